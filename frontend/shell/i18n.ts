@@ -1,0 +1,67 @@
+import type { Locale } from "../texts/table.ts";
+import { DICTS, type TextKey } from "../texts/tables.ts";
+import { preference, storageReadable, storeText } from "./preference.ts";
+
+export type Values = Record<string, string | number>;
+
+export const LOCALES: { value: Locale; label: string }[] = [
+  { value: "zh", label: "简体中文" },
+  { value: "zh-Hant", label: "繁體中文" },
+  { value: "en", label: "English" },
+];
+
+/** Also mirrored in the app state, where the back end finds the language of its dialogs. */
+export const LOCALE_KEY = "talvo.locale";
+
+const LANGUAGE_TAGS: Record<Locale, string> = { zh: "zh-CN", "zh-Hant": "zh-Hant", en: "en" };
+
+const locale = preference<Locale>(LOCALE_KEY, loadLocale);
+
+export const getLocale = locale.get;
+
+export function setLocale(next: Locale): void {
+  if (next === locale.get()) return;
+  document.documentElement.lang = LANGUAGE_TAGS[next];
+  locale.set(next);
+}
+
+/** Writes the page's language attribute; called once before anything is drawn. */
+export function applyLang(): void {
+  document.documentElement.lang = LANGUAGE_TAGS[locale.get()];
+}
+
+/** The current locale's texts; the component redraws when the locale changes. */
+export function useI18n(): { locale: Locale; t: (key: TextKey, vars?: Values) => string } {
+  const current = locale.use();
+  return { locale: current, t: (key, vars) => translate(current, key, vars) };
+}
+
+/** A text for code outside components. */
+export function jt(key: TextKey, vars?: Values): string {
+  return translate(locale.get(), key, vars);
+}
+
+export function translate(locale: Locale, key: TextKey, vars?: Values): string {
+  const text = DICTS[locale][key] ?? DICTS.zh[key] ?? key;
+  if (!vars) return text;
+  return text.replace(/\{(\w+)\}/g, (hole, name: string) => (name in vars ? String(vars[name]) : hole));
+}
+
+export function detectSystemLocale(): Locale {
+  const languages = navigator.languages?.length ? navigator.languages : [navigator.language];
+  for (const language of languages) {
+    const tag = (language ?? "").toLowerCase();
+    if (tag.startsWith("zh")) return /hant|tw|hk|mo/.test(tag) ? "zh-Hant" : "zh";
+    if (tag.startsWith("en")) return "en";
+  }
+  return "en";
+}
+
+/** The first run's detected locale is stored, so that later changes of the system don't switch it. */
+function loadLocale(stored: string | null): Locale {
+  if (LOCALES.some(({ value }) => value === stored)) return stored as Locale;
+  if (!storageReadable()) return "zh";
+  const detected = detectSystemLocale();
+  storeText(LOCALE_KEY, detected);
+  return detected;
+}
