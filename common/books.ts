@@ -1,10 +1,12 @@
+import type { SrsState } from "./review.ts";
+
 /**
  * Entries of the three study books. The stores read only the fields named here; the others
  * belong to the screens that write them.
  */
 export interface WordEntry {
   word: string;
-  srs?: unknown;
+  srs?: SrsState;
   [field: string]: unknown;
 }
 

@@ -1,3 +1,5 @@
+import type { PracticeStats } from "./review.ts";
+
 /** One video or audio item of the library, as the library database stores it. */
 export interface LibraryItem {
   id: string;
@@ -41,17 +43,6 @@ export interface LibraryItem {
   dubVoice?: string;
   practice?: PracticeStats;
   groupId?: string;
-}
-
-/** Practice counters of an item. */
-export interface PracticeStats {
-  listenCount: number;
-  speakCount: number;
-  lastAt: number;
-  lastListenAt?: number;
-  lastSpeakAt?: number;
-  bestScore?: number;
-  srs?: unknown;
 }
 
 /** A named group of library items. */
