@@ -26,7 +26,10 @@ export function parseSubtitles(text: string): Cue[] {
   if (/\[Events\]/i.test(clean) && /^Dialogue:/m.test(clean)) return parseAss(clean);
   const cues = timedBlocks(clean, (line) => {
     const arrow = line.indexOf("-->");
-    const [end = ""] = line.slice(arrow + 3).trim().split(/\s/, 1);
+    const [end = ""] = line
+      .slice(arrow + 3)
+      .trim()
+      .split(/\s/, 1);
     return { start: parseTimestamp(line.slice(0, arrow)), end: parseTimestamp(end) };
   });
   return cues.map((cue, index) => ({ index, ...cue }));
