@@ -1,0 +1,41 @@
+import { writeFile } from "node:fs/promises";
+import { dialog } from "../../bridge/app.ts";
+import type { FileFilter, Shell } from "../../desktop/shell.ts";
+import { type Operation, serve } from "./operations.ts";
+import { text } from "./texts.ts";
+
+const VIDEOS: FileFilter = { name: "视频", extensions: ["mp4", "mov", "mkv", "webm", "avi", "m4v"] };
+const SUBTITLES: FileFilter = { name: "字幕", extensions: ["srt", "ass", "ssa", "vtt"] };
+const IMAGES: FileFilter = { name: "图片", extensions: ["jpg", "jpeg", "png", "webp", "gif", "bmp"] };
+
+/** The choosers that belong to no single feature. */
+export function dialogOperations({ dialogs }: Shell): Operation[] {
+  return serve(dialog, {
+    pickVideos: () => dialogs.open({ title: text("pickVideos"), filters: [VIDEOS], many: true }),
+    pickImport: () => {
+      const both = [...VIDEOS.extensions, ...SUBTITLES.extensions];
+      const filters = [{ name: text("videosAndSubtitles"), extensions: both }, VIDEOS, SUBTITLES];
+      return dialogs.open({ title: text("pickImport"), filters, many: true });
+    },
+    pickImage: async () => (await dialogs.open({ title: text("pickImage"), filters: [IMAGES] }))[0] ?? null,
+    /** A video has two subtitle tracks at most. */
+    pickSubtitles: async () =>
+      (await dialogs.open({ title: text("pickSubtitles"), filters: [SUBTITLES], many: true })).slice(0, 2),
+    pickFolder: async () => (await dialogs.open({ folder: true }))[0] ?? null,
+    saveText: async (_from, name, content) => {
+      const filters = [
+        { name: text("webPage"), extensions: ["html"] },
+        { name: "Markdown", extensions: ["md"] },
+        { name: text("plainText"), extensions: ["txt"] },
+      ];
+      const path = await dialogs.save({ title: text("saveText"), name, filters });
+      if (!path) return null;
+      try {
+        await writeFile(path, content);
+        return path;
+      } catch {
+        return null;
+      }
+    },
+  });
+}

@@ -1,0 +1,94 @@
+import { win } from "../../bridge/app.ts";
+import type { AppWindow, ConsoleMessage, Shell } from "../../desktop/shell.ts";
+import { isDev } from "./development.ts";
+import { serve, tell } from "./operations.ts";
+import { isWorkRunning } from "./runningWork.ts";
+import { MIN_HEIGHT, MIN_WIDTH, SidebarStrip } from "./sidebarStrip.ts";
+import { text } from "./texts.ts";
+
+/** Null before it is created and after it has closed. */
+export let mainWindow: AppWindow | null = null;
+
+/** Theater mode needs a transparent window, which no system gives us. */
+export const theaterAvailable = false;
+
+let sidebar: SidebarStrip | null = null;
+
+export const windowOperations = serve(win, {
+  minimize: () => mainWindow?.setState("minimized"),
+  maximizeToggle: () => mainWindow?.setState(mainWindow.state() === "maximized" ? "normal" : "maximized"),
+  close: () => void mainWindow?.close(),
+  setFullscreen: async (_from, on) => {
+    if (!mainWindow) return false;
+    await setFullscreen(mainWindow, on);
+    return on;
+  },
+  isFullscreen: () => mainWindow?.state() === "fullscreen",
+  setSidebarCollapsed: (_from, collapsed, sidebarWidth) => sidebar?.setCollapsed(collapsed, sidebarWidth),
+  // Both need control over the system's own window buttons, which we don't have.
+  setTheater: () => {},
+  setTrafficLights: () => {},
+});
+
+export async function createWindow(shell: Shell): Promise<void> {
+  const window = await shell.openWindow({
+    fragment: "",
+    bounds: { width: 1080, height: 780 },
+    minWidth: MIN_WIDTH,
+    minHeight: MIN_HEIGHT,
+  });
+  const strip = new SidebarStrip(window);
+  mainWindow = window;
+  sidebar = strip;
+
+  window.on("loaded", () => void strip.pageLoaded());
+  window.on("closed", () => {
+    mainWindow = null;
+    sidebar = null;
+  });
+  window.canClose = { mayRefuse: isWorkRunning, ask: () => askToClose(shell, window) };
+  followFullscreen(window, strip);
+  if (isDev) window.on("console", relayToConsole);
+}
+
+/** Brings the main window to the front; nothing happens when there is none. */
+export async function showMainWindow(): Promise<void> {
+  if (mainWindow?.state() === "minimized") await mainWindow.setState("normal");
+  await mainWindow?.focus();
+}
+
+/** F11 enters and leaves full screen. Escape leaves it, and is the page's key otherwise. */
+function followFullscreen(window: AppWindow, strip: SidebarStrip): void {
+  let fullscreen = window.state() === "fullscreen";
+  const takeKeys = () => window.takeKeys(fullscreen ? ["F11", "Escape"] : ["F11"]);
+  takeKeys();
+  window.onKey = () => void setFullscreen(window, window.state() !== "fullscreen");
+  window.on("state", () => {
+    const now = window.state() === "fullscreen";
+    if (now !== fullscreen) {
+      fullscreen = now;
+      takeKeys();
+      tell(window, win.onFullscreenChange, now);
+    }
+    if (window.state() === "normal") void strip.windowRestored();
+  });
+}
+
+async function setFullscreen(window: AppWindow, on: boolean): Promise<void> {
+  if (on !== (window.state() === "fullscreen")) await window.setState(on ? "fullscreen" : "normal");
+}
+
+async function askToClose(shell: Shell, window: AppWindow): Promise<boolean> {
+  const answer = await shell.dialogs.ask(window, {
+    title: text("closeTitle"),
+    message: text("closeMessage"),
+    detail: text("closeDetail"),
+    buttons: [text("closeStay"), text("closeAnyway")],
+  });
+  return answer === 1;
+}
+
+/** Warnings, errors, and lines that begin with a tag such as "[player]". */
+function relayToConsole({ level, text }: ConsoleMessage): void {
+  if (level === "warning" || level === "error" || /^\[[^\]]+\]/.test(text)) console.log("page:", text);
+}

@@ -1,0 +1,24 @@
+import type { Shell } from "../../desktop/shell.ts";
+import { appStateOperations } from "./appState.ts";
+import { computerOperations } from "./computer.ts";
+import { dialogOperations } from "./dialogs.ts";
+import { windowOperations } from "./mainWindow.ts";
+import { notBuiltOperations } from "./notBuilt.ts";
+import { registerOperations } from "./operations.ts";
+import { serviceOperations } from "./services.ts";
+import { sessionOperations } from "./session.ts";
+
+/** Gives every member of the bridge its answer. Runs once, before the first window opens. */
+export function registerIpc(shell: Shell): void {
+  registerOperations(shell, [
+    ...sessionOperations(shell.secrets),
+    ...dialogOperations(shell),
+    ...computerOperations(shell),
+    ...serviceOperations(shell),
+    ...appStateOperations,
+    ...windowOperations,
+    ...notBuiltOperations,
+  ]);
+  // Features bring their side effects here, in this order: the exam bank's import 2.5 s later when the
+  // installed one is out of date, then the updater's settings and events.
+}

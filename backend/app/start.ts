@@ -1,0 +1,72 @@
+import type { Secrets, Shell } from "../../desktop/shell.ts";
+import { startShell } from "../../desktop/startShell.ts";
+import { version } from "../../package.json";
+import { appPath } from "./appFiles.ts";
+import { devServer } from "./development.ts";
+import { machineId } from "./device.ts";
+import { migrateLegacyUserData } from "./legacyData.ts";
+import { createWindow, showMainWindow, theaterAvailable } from "./mainWindow.ts";
+import { registerIpc } from "./registerIpc.ts";
+import { userDataPath } from "./userData.ts";
+
+/** What tests replace on machines that lack it. */
+export interface Services {
+  /** In place of the operating system's key store. */
+  secrets?: Secrets;
+}
+
+export async function start(services: Services = {}): Promise<void> {
+  // An oversight in one feature must not end the application.
+  process.on("unhandledRejection", (error) => console.error("A failure was left unhandled:", error));
+
+  const { TEMBLY_HEADLESS, TEMBLY_DEBUG_PORT } = process.env;
+  const shell = await startShell({
+    userData: userDataPath(),
+    pages: appPath("dist", "pages"),
+    values: () => ({
+      theaterAvailable,
+      platform: process.platform,
+      appVersion: version,
+      machineId: machineId(),
+    }),
+    headless: TEMBLY_HEADLESS === "1",
+    debugPort: TEMBLY_DEBUG_PORT ? Number(TEMBLY_DEBUG_PORT) : undefined,
+    devServer,
+    secrets: services.secrets,
+  });
+  if (!shell) return; // Tembly runs already and has been told to show itself.
+
+  shell.on("quit", () => end(0));
+  shell.on("browserGone", () => {
+    console.error("The browser that shows Tembly's windows has ended, and Tembly with it.");
+    end(1);
+  });
+  for (const signal of ["SIGINT", "SIGTERM"]) process.on(signal, () => void shell.quit());
+  await onAppReady(shell);
+}
+
+/** The steps that lead to the first window. */
+export async function onAppReady(shell: Shell): Promise<void> {
+  shell.on("secondLaunch", () => void activate(shell));
+  shell.on("allClosed", () => {
+    if (process.platform !== "darwin") void shell.quit();
+  });
+
+  migrateLegacyUserData();
+  // Then: downloads that the last run left unfinished are marked failed.
+  registerIpc(shell);
+  await createWindow(shell);
+  // Then, with nothing waiting for them: yt-dlp is fetched or refreshed; after 1.5 s the deferred step;
+  // after 3 s the cloud cache is cut to its cap.
+}
+
+/** Opening the application again brings its window to the front, or back where it runs without one. */
+async function activate(shell: Shell): Promise<void> {
+  if (shell.windows().length === 0) await createWindow(shell);
+  else await showMainWindow();
+}
+
+function end(code: number): void {
+  // First: the Piper and F5 voice servers are stopped.
+  process.exit(code);
+}
