@@ -1,8 +1,10 @@
 import { base } from "./base.ts";
+import { shell } from "./shell.ts";
+import { soon } from "./soon.ts";
 import type { Locale, TextTable } from "./table.ts";
 
 /** Every table of texts, the shell's own first; of a key that stands twice the later text holds. */
-const tables = [base] as const;
+const tables = [base, shell, soon] as const;
 
 type KeyOf<Table> = Table extends TextTable<infer Key> ? Key : never;
 export type TextKey = KeyOf<(typeof tables)[number]>;

@@ -1,0 +1,35 @@
+import { type KeyboardEvent, type RefObject, useLayoutEffect, useState } from "react";
+
+/**
+ * Brings the focus into a dialog's panel (to its `autoFocus` control, else to the panel, which needs
+ * `tabIndex={-1}`) and gives it back to where it was when the dialog goes away. Put `keepFocusInside` on the
+ * panel's `onKeyDown`.
+ */
+export function useDialogFocus(panel: RefObject<HTMLElement | null>): void {
+  const [opener] = useState(() => document.activeElement);
+  useLayoutEffect(() => {
+    const element = panel.current;
+    if (!element?.contains(document.activeElement)) element?.focus();
+    return () => giveFocusBack(opener);
+  }, [panel, opener]);
+}
+
+/** Makes Tab go round among the panel's controls. */
+export function keepFocusInside(event: KeyboardEvent<HTMLElement>): void {
+  if (event.key !== "Tab") return;
+  const panel = event.currentTarget;
+  const stops = [...panel.querySelectorAll<HTMLElement>(TAB_STOPS)].filter(
+    (element) => element.tabIndex >= 0 && element.checkVisibility({ visibilityProperty: true }),
+  );
+  const [from, to] = event.shiftKey ? [stops[0], stops.at(-1)] : [stops.at(-1), stops[0]];
+  const focused = document.activeElement;
+  if (focused !== from && focused !== panel && stops.length > 0) return;
+  event.preventDefault();
+  to?.focus();
+}
+
+export function giveFocusBack(element: Element | null): void {
+  if (element instanceof HTMLElement && element.isConnected) element.focus({ preventScroll: true });
+}
+
+const TAB_STOPS = ":is(a[href], button, input, select, textarea, iframe, [tabindex]):not(:disabled)";
