@@ -145,11 +145,20 @@ export interface Shell {
 export interface ShellOptions {
   /** The application's own folder: the browser's profile and the instance lock live there. */
   userData: string;
-  /** The folder of the built pages, with the extension's manifest. */
+  /**
+   * The folder of the built pages. The browser loads it as an extension, so besides "index.html" it holds a
+   * "manifest.json" that names a background worker and a fixed key.
+   */
   pages: string;
   /** Values that every page can read from its first line on. */
   values: () => Record<string, unknown>;
   headless?: boolean;
+  /** Leaves the browser's developer tools, shortcuts and context menu within reach. */
+  devTools?: boolean;
+  /** The browser's program. Without it CHROME_PATH says it, else the usual places are searched. */
+  browser?: string;
+  /** Further switches for the browser's command line, for tests. */
+  browserSwitches?: string[];
   /** The port on which the pages can be driven through the browser's developer tools. */
   debugPort?: number;
   /** A page server for development, in place of the built pages. */

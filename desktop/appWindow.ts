@@ -1,0 +1,288 @@
+import { EventEmitter } from "node:events";
+import { setTimeout as sleep } from "node:timers/promises";
+import type { Protocol } from "devtools-protocol";
+import { type DevTools, evaluate, type Session } from "./devtools.ts";
+import type { AppWindow, ConsoleMessage, KeyPress, Off, Rect, WindowState } from "./shell.ts";
+import { type GuardNotice, guardWindow } from "./windowGuard.ts";
+
+const guardWorld = "desktop";
+const guardBinding = "tellDesktop";
+
+export interface PageSetup {
+  url: string;
+  /** Runs in the page before its own code. */
+  script: string;
+  devTools: boolean;
+  send(window: AppWindow, channel: string, payload: unknown[]): void;
+  openExternal(url: string): void;
+}
+
+export interface Placement {
+  bounds: Rect;
+  state: WindowState;
+}
+
+interface Limits {
+  minWidth?: number;
+  minHeight?: number;
+  aspect?: number | null;
+}
+
+/** A window over its page's DevTools session. */
+export class PageWindow implements AppWindow {
+  readonly id: number;
+  alive = true;
+  canClose: AppWindow["canClose"];
+  onKey: AppWindow["onKey"];
+
+  readonly #devtools: DevTools;
+  readonly #page: Session;
+  readonly #targetId: string;
+  readonly #events = new EventEmitter();
+  #setup!: PageSetup;
+  #placement: Placement;
+  #limits: Limits = {};
+  #limitTimer: NodeJS.Timeout | undefined;
+  #takenKeys: string[] = [];
+  #guardContext: number | undefined;
+  #question: Promise<boolean> | undefined;
+  #mayGo = false;
+
+  constructor(devtools: DevTools, page: Session, ids: { window: number; target: string }, at: Placement) {
+    this.#devtools = devtools;
+    this.#page = page;
+    this.id = ids.window;
+    this.#targetId = ids.target;
+    this.#placement = at;
+  }
+
+  /** Prepares the page, which stands still until then, and lets it run. */
+  async start(setup: PageSetup): Promise<void> {
+    this.#setup = setup;
+    this.#hearPage();
+    const page = this.#page;
+    const guard = {
+      tell: guardBinding,
+      origin: originOf(setup.url),
+      devTools: setup.devTools,
+      mac: process.platform === "darwin",
+    };
+    await Promise.all([
+      page.call("Page.enable"),
+      page.call("Runtime.enable"),
+      page.call("Runtime.addBinding", { name: guardBinding, executionContextName: guardWorld }),
+      page.call("Page.addScriptToEvaluateOnNewDocument", { source: setup.script }),
+      page.call("Page.addScriptToEvaluateOnNewDocument", {
+        source: `(${guardWindow})(${JSON.stringify(guard)})`,
+        worldName: guardWorld,
+      }),
+      page.call("Runtime.runIfWaitingForDebugger"),
+    ]);
+  }
+
+  bounds(): Rect {
+    return { ...this.#placement.bounds };
+  }
+
+  async setBounds(bounds: Partial<Rect>): Promise<void> {
+    if (!this.alive) return;
+    if (this.state() !== "normal") await this.setState("normal");
+    const { x: left, y: top, width, height } = bounds;
+    Object.assign(this.#placement.bounds, definedOnly(bounds));
+    await this.#setWindow({ left, top, width, height });
+  }
+
+  state(): WindowState {
+    return this.#placement.state;
+  }
+
+  async setState(state: WindowState): Promise<void> {
+    if (!this.alive || state === this.state()) return;
+    // The browser goes from one special state to another only by way of the normal one.
+    if (state !== "normal" && this.state() !== "normal") await this.#setWindow({ windowState: "normal" });
+    await this.#setWindow({ windowState: state });
+  }
+
+  setLimits(limits: Limits): void {
+    this.#limits = { ...this.#limits, ...limits };
+    this.#holdLimits();
+  }
+
+  async focus(): Promise<void> {
+    if (!this.alive) return;
+    if (this.state() === "minimized") await this.setState("normal");
+    await this.#page.call("Page.bringToFront");
+  }
+
+  async close(): Promise<void> {
+    if (await this.mayClose()) await this.closeNow();
+  }
+
+  /** Asks the window's question, if it has one now. */
+  async mayClose(): Promise<boolean> {
+    if (!this.alive || !this.canClose?.mayRefuse()) return true;
+    this.#question ??= this.canClose.ask().finally(() => {
+      this.#question = undefined;
+    });
+    return this.#question;
+  }
+
+  async closeNow(): Promise<void> {
+    if (!this.alive) return;
+    this.#mayGo = true;
+    const closed = new Promise<void>((resolve) => this.#events.once("closed", resolve));
+    await this.#devtools.call("Target.closeTarget", { targetId: this.#targetId }).catch(() => {});
+    await closed;
+  }
+
+  send(channel: string, ...payload: unknown[]): void {
+    if (this.alive) this.#setup.send(this, channel, payload);
+  }
+
+  async capture({ quality, maxWidth }: { quality: number; maxWidth: number }): Promise<Buffer> {
+    const view = await evaluate<{ width: number; height: number; density: number }>(
+      this.#page,
+      "({ width: innerWidth, height: innerHeight, density: devicePixelRatio })",
+    );
+    const { width, height, density } = view;
+    const scale = Math.min(1, maxWidth / (width * density));
+    const { data } = await this.#page.call("Page.captureScreenshot", {
+      format: "jpeg",
+      quality,
+      clip: { x: 0, y: 0, width, height, scale },
+    });
+    return Buffer.from(data, "base64");
+  }
+
+  takeKeys(keys: string[]): void {
+    this.#takenKeys = keys;
+    this.#tellGuard();
+  }
+
+  on(event: string, handler: (message: never) => void): Off {
+    const listener = handler as () => void;
+    this.#events.on(event, listener);
+    return () => this.#events.off(event, listener);
+  }
+
+  /** Evaluates an expression in the page. */
+  run<T>(expression: string): Promise<T> {
+    return evaluate<T>(this.#page, expression);
+  }
+
+  /** The paths of File objects that the page keeps in an array. */
+  async filePaths(arrayExpression: string): Promise<string[]> {
+    const page = this.#page;
+    const { result } = await page.call("Runtime.evaluate", { expression: `(${arrayExpression}) ?? []` });
+    const objectId = result.objectId ?? "";
+    const properties = await page.call("Runtime.getProperties", { objectId, ownProperties: true });
+    const files = properties.result.filter(({ name }) => /^\d+$/.test(name));
+    const found = await Promise.all(
+      files.map(({ value }) => page.call("DOM.getFileInfo", { objectId: value?.objectId ?? "" })),
+    );
+    void page.call("Runtime.releaseObject", { objectId }).catch(() => {});
+    return found.map(({ path }) => path);
+  }
+
+  /** Takes over where the browser says the window now stands. */
+  moved({ bounds, state }: Placement): void {
+    const before = this.#placement;
+    this.#placement = { bounds, state };
+    if (JSON.stringify(before.bounds) !== JSON.stringify(bounds)) {
+      this.#holdLimits();
+      this.#events.emit("bounds");
+    }
+    if (before.state !== state) this.#events.emit("state");
+  }
+
+  gone(): void {
+    if (!this.alive) return;
+    clearTimeout(this.#limitTimer);
+    this.#events.emit("closing");
+    this.alive = false;
+    this.#events.emit("closed");
+  }
+
+  #hearPage(): void {
+    const page = this.#page;
+    page.on("Page.loadEventFired", () => {
+      // Without a sign of the user a page may not hold its window back.
+      void this.run("0").catch(() => {});
+      this.#events.emit("loaded");
+    });
+    page.on("Page.javascriptDialogOpening", ({ type }) => void this.#answerDialog(type));
+    page.on("Inspector.targetCrashed", () => void this.#reload());
+    page.on("Runtime.consoleAPICalled", (call) => this.#events.emit("console", consoleMessage(call)));
+    page.on("Runtime.exceptionThrown", ({ exceptionDetails: { exception, text } }) =>
+      this.#events.emit("console", { level: "error", text: exception?.description ?? text }),
+    );
+    page.on("Runtime.executionContextCreated", ({ context }) => {
+      if (context.name !== guardWorld) return;
+      this.#guardContext = context.id;
+      this.#tellGuard();
+    });
+    page.on("Runtime.bindingCalled", ({ name, payload }) => {
+      if (name === guardBinding) this.#hearGuard(JSON.parse(payload) as GuardNotice);
+    });
+  }
+
+  #hearGuard(notice: GuardNotice): void {
+    if (notice.kind === "leave") this.#setup.openExternal(notice.url);
+    else this.onKey?.(notice satisfies KeyPress);
+  }
+
+  #tellGuard(): void {
+    if (this.#guardContext === undefined) return;
+    const expression = `globalThis.takenKeys = ${JSON.stringify(this.#takenKeys)}`;
+    evaluate(this.#page, expression, this.#guardContext).catch(() => {});
+  }
+
+  /** The page holds its window back each time, so that the question can be asked here. */
+  async #answerDialog(type: Protocol.Page.DialogType): Promise<void> {
+    const leaving = type === "beforeunload";
+    const accept = leaving && (this.#mayGo || !this.canClose?.mayRefuse());
+    await this.#page.call("Page.handleJavaScriptDialog", { accept }).catch(() => {});
+    if (leaving && !accept) await this.close();
+  }
+
+  async #reload(): Promise<void> {
+    // A page that crashes at once would otherwise keep the computer busy.
+    await sleep(500);
+    await this.#page.call("Page.reload").catch(() => {});
+  }
+
+  /** Sets the size back when the user went past a limit; waits until the dragging pauses. */
+  #holdLimits(): void {
+    clearTimeout(this.#limitTimer);
+    this.#limitTimer = setTimeout(() => {
+      if (!this.alive || this.state() !== "normal") return;
+      const { width, height } = this.#placement.bounds;
+      const { minWidth = 0, minHeight = 0, aspect } = this.#limits;
+      const wanted = { width: Math.max(width, minWidth), height: Math.max(height, minHeight) };
+      if (aspect) wanted.height = Math.round(wanted.width / aspect);
+      if (wanted.width !== width || Math.abs(wanted.height - height) > (aspect ? 2 : 0)) {
+        this.setBounds(wanted).catch(() => {});
+      }
+    }, 100);
+  }
+
+  async #setWindow(bounds: Protocol.Browser.Bounds): Promise<void> {
+    await this.#devtools.call("Browser.setWindowBounds", { windowId: this.id, bounds });
+  }
+}
+
+/** `URL.origin` is "null" for the addresses of extension pages. */
+function originOf(url: string): string {
+  const { protocol, host } = new URL(url);
+  return `${protocol}//${host}`;
+}
+
+function definedOnly(bounds: Partial<Rect>): Partial<Rect> {
+  return Object.fromEntries(Object.entries(bounds).filter(([, value]) => value !== undefined));
+}
+
+function consoleMessage({ type, args }: Protocol.Runtime.ConsoleAPICalledEvent): ConsoleMessage {
+  const level = type === "error" || type === "assert" ? "error" : type === "warning" ? "warning" : null;
+  const text = args.map((arg) => String(arg.value ?? arg.description ?? arg.type)).join(" ");
+  return { level: level ?? (type === "debug" ? "debug" : "info"), text };
+}

@@ -1,0 +1,140 @@
+import { EventEmitter } from "node:events";
+import { mkdir } from "node:fs/promises";
+import path from "node:path";
+import { type Browser, launchBrowser } from "./browser.ts";
+import { type DevTools, evaluate, type Session } from "./devtools.ts";
+import { startPageServer } from "./pageServer.ts";
+import type { Secrets, Shell, ShellOptions } from "./shell.ts";
+import { openExternal, showInFolder } from "./system.ts";
+import { Windows } from "./windows.ts";
+
+/** Starts the browser and everything around it. Answers null when the application runs already. */
+export async function startShell(options: ShellOptions): Promise<Shell | null> {
+  const events = new EventEmitter();
+  await mkdir(options.userData, { recursive: true });
+
+  const browser = await launchBrowser({
+    profile: path.join(options.userData, "browser"),
+    program: options.browser,
+    headless: options.headless,
+    debugPort: options.debugPort,
+    switches: options.browserSwitches,
+  });
+  const { devtools } = browser;
+  const { origin, worker } = await loadExtension(devtools, options.pages);
+  const pages = options.devServer ?? `${origin}/index.html`;
+  const pagesOrigin = options.devServer ? new URL(options.devServer).origin : origin;
+  await devtools.call("Browser.grantPermissions", { origin: pagesOrigin, permissions: ["audioCapture"] });
+
+  const server = await startPageServer({
+    origins: [pagesOrigin],
+    windowById: (id) => windows.byId(id),
+    filePaths: async (window, ticket) =>
+      (await windows.byId(window.id)?.filePaths(`desktopFiles[${JSON.stringify(ticket)}]`)) ?? [],
+  });
+  const windows = new Windows({
+    devtools,
+    worker,
+    pageUrl: (fragment) => (fragment ? `${pages}#${fragment}` : pages),
+    start: (window, url) =>
+      window.start({
+        url,
+        script: server.script(window, options.values()),
+        devTools: options.devTools ?? false,
+        send: server.send,
+        openExternal,
+      }),
+    allClosed: () => quitting || events.emit("allClosed"),
+  });
+  await windows.listen();
+
+  let quitting: Promise<void> | undefined;
+  void browser.ended.then(async (reason) => {
+    const inOrder = quitting || (reason === "exit code 0" && windows.all().length === 0);
+    windows.browserGone();
+    await server.close();
+    events.emit(inOrder ? "quit" : "browserGone");
+  });
+
+  async function quit(): Promise<void> {
+    for (const window of windows.all()) if (!(await window.mayClose())) return;
+    quitting ??= endBrowser(browser, windows);
+    await quitting;
+  }
+
+  return {
+    openWindow: (window) => windows.open(window),
+    windows: () => windows.all(),
+    async workAreas() {
+      const displays = await evaluate<Display[]>(worker, "chrome.system.display.getInfo()");
+      displays.sort((a, b) => Number(b.isPrimary) - Number(a.isPrimary));
+      return displays.map(({ workArea: { left, top, width, height } }) => ({
+        x: left,
+        y: top,
+        width,
+        height,
+      }));
+    },
+    handle: server.handle,
+    handleSync: server.handleSync,
+    receive: server.receive,
+    serveMedia: server.serveMedia,
+    mediaSource: server.mediaSource,
+    keepAwake(on) {
+      const call = on ? 'chrome.power.requestKeepAwake("system")' : "chrome.power.releaseKeepAwake()";
+      evaluate(worker, call).catch((error) => console.error("Keeping the computer awake failed:", error));
+    },
+    dialogs: undefined as never,
+    secrets: options.secrets as Secrets,
+    // The browser refuses to look at less than 15 seconds.
+    idle: (seconds) => evaluate(worker, `chrome.idle.queryState(${Math.max(15, Math.round(seconds))})`),
+    async readClipboard() {
+      // Only the page that has the focus may read it.
+      const reads = windows.all().map((window) => window.run<string>("navigator.clipboard.readText()"));
+      return Promise.any(reads).catch(() => "");
+    },
+    openExternal,
+    showInFolder,
+    quit,
+    on(event, listener) {
+      events.on(event, listener);
+      return () => events.off(event, listener);
+    },
+  };
+}
+
+interface Display {
+  isPrimary: boolean;
+  workArea: { left: number; top: number; width: number; height: number };
+}
+
+/** Our pages live in an extension: it has a fixed origin and may do more than a web page. */
+async function loadExtension(
+  devtools: DevTools,
+  folder: string,
+): Promise<{ origin: string; worker: Session }> {
+  const attached = new Promise<Session>((resolve) => {
+    devtools.on("Target.attachedToTarget", ({ sessionId, targetInfo }) => {
+      if (targetInfo.type === "service_worker") resolve(devtools.session(sessionId));
+    });
+  });
+  await devtools.call("Target.setAutoAttach", {
+    autoAttach: true,
+    waitForDebuggerOnStart: true,
+    flatten: true,
+    filter: [{ type: "page" }, { type: "service_worker" }],
+  });
+  const { id } = await devtools.call("Extensions.loadUnpacked", { path: path.resolve(folder) });
+  const worker = await attached;
+  await worker.call("Runtime.runIfWaitingForDebugger");
+  return { origin: `chrome-extension://${id}`, worker };
+}
+
+async function endBrowser(browser: Browser, windows: Windows): Promise<void> {
+  await Promise.all(windows.all().map((window) => window.closeNow()));
+  // Ending in order writes the pages' storage to disk.
+  await browser.devtools.call("Browser.close").catch(() => {});
+  const timeout = setTimeout(() => browser.process.kill("SIGKILL"), 5000);
+  await browser.ended;
+  clearTimeout(timeout);
+}

@@ -1,0 +1,143 @@
+import { PageWindow, type Placement } from "./appWindow.ts";
+import { type DevTools, evaluate, type Session } from "./devtools.ts";
+import type { AppWindow, Rect, WindowOptions, WindowState } from "./shell.ts";
+
+export interface WindowsOptions {
+  devtools: DevTools;
+  /** The extension's worker: it alone can open windows without a browser's furniture. */
+  worker: Session;
+  pageUrl(fragment: string): string;
+  /** Lets the page of a new window run. */
+  start(window: PageWindow, url: string): Promise<void>;
+  allClosed(): void;
+}
+
+/** A window as the browser's extension interface describes it. */
+interface ChromeWindow {
+  id: number;
+  left: number;
+  top: number;
+  width: number;
+  height: number;
+  state: WindowState;
+}
+
+/** A new page, which stands still until its window starts it. */
+interface NewPage {
+  session: Session;
+  sessionId: string;
+  targetId: string;
+}
+
+const movedBinding = "windowMoved";
+
+/** The application's windows. */
+export class Windows {
+  readonly #options: WindowsOptions;
+  /** By the DevTools session of their page. */
+  readonly #open = new Map<string, PageWindow>();
+  #lastOpening: Promise<unknown> = Promise.resolve();
+  #expectPage: ((page: NewPage) => void) | undefined;
+
+  constructor(options: WindowsOptions) {
+    this.#options = options;
+  }
+
+  async listen(): Promise<void> {
+    const { devtools, worker } = this.#options;
+    devtools.on("Target.attachedToTarget", ({ sessionId, targetInfo: { type, targetId, url } }) => {
+      if (type === "page")
+        void this.#arrived({ session: devtools.session(sessionId), sessionId, targetId }, url);
+    });
+    devtools.on("Target.detachedFromTarget", ({ sessionId }) => this.#gone(sessionId));
+    worker.on("Runtime.bindingCalled", ({ payload }) => {
+      const moved = JSON.parse(payload) as ChromeWindow;
+      this.byId(moved.id)?.moved(placementOf(moved));
+    });
+    await worker.call("Runtime.addBinding", { name: movedBinding });
+    await evaluate(
+      worker,
+      `chrome.windows.onBoundsChanged.addListener((window) => ${movedBinding}(JSON.stringify(window)))`,
+    );
+  }
+
+  all(): PageWindow[] {
+    return [...this.#open.values()];
+  }
+
+  byId(id: number): PageWindow | undefined {
+    return this.all().find((window) => window.id === id);
+  }
+
+  /** One after another, so that each new page is known to be the one that was asked for. */
+  open(options: WindowOptions): Promise<AppWindow> {
+    const opening = this.#lastOpening.then(() => this.#openNow(options));
+    this.#lastOpening = opening.catch(() => {});
+    return opening;
+  }
+
+  /** Without the browser no window is left. */
+  browserGone(): void {
+    for (const window of this.#open.values()) window.gone();
+    this.#open.clear();
+  }
+
+  async #openNow(options: WindowOptions): Promise<AppWindow> {
+    const { devtools, pageUrl, start } = this.#options;
+    const url = pageUrl(options.fragment);
+    const arrival = new Promise<NewPage>((resolve) => {
+      this.#expectPage = resolve;
+    });
+    const created = await this.#create(url, options.bounds ?? {});
+    const { session, sessionId, targetId } = await arrival;
+    const ids = { window: created.id, target: targetId };
+    const window = new PageWindow(devtools, session, ids, placementOf(created));
+    this.#open.set(sessionId, window);
+    window.setLimits(options);
+    options.owner?.on("closed", () => void window.closeNow());
+    await start(window, url);
+    return window;
+  }
+
+  async #create(url: string, { x, y, width, height }: Partial<Rect>): Promise<ChromeWindow> {
+    const { devtools, worker } = this.#options;
+    const create = (bounds: object) => {
+      const options = JSON.stringify({ type: "popup", url, ...bounds });
+      return evaluate<ChromeWindow>(worker, `chrome.windows.create(${options})`);
+    };
+    try {
+      return await create({ left: x, top: y, width, height });
+    } catch {
+      // The browser refuses to create a window that is half off the screen, yet moves one there.
+      const created = await create({ width, height });
+      const bounds = { left: x ?? created.left, top: y ?? created.top };
+      await devtools.call("Browser.setWindowBounds", { windowId: created.id, bounds });
+      return { ...created, ...bounds };
+    }
+  }
+
+  async #arrived(page: NewPage, url: string): Promise<void> {
+    const expect = this.#expectPage;
+    if (url.startsWith("devtools:")) {
+      await page.session.call("Runtime.runIfWaitingForDebugger").catch(() => {});
+    } else if (expect) {
+      this.#expectPage = undefined;
+      expect(page);
+    } else {
+      // Pages open windows by way of the layer only.
+      await this.#options.devtools.call("Target.closeTarget", { targetId: page.targetId }).catch(() => {});
+    }
+  }
+
+  #gone(sessionId: string): void {
+    const window = this.#open.get(sessionId);
+    if (!window) return;
+    this.#open.delete(sessionId);
+    window.gone();
+    if (this.#open.size === 0) this.#options.allClosed();
+  }
+}
+
+function placementOf({ left, top, width, height, state }: ChromeWindow): Placement {
+  return { bounds: { x: left, y: top, width, height }, state };
+}
