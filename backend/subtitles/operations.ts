@@ -1,0 +1,52 @@
+import { existsSync } from "node:fs";
+import { access } from "node:fs/promises";
+import path from "node:path";
+import { subtitle } from "../../bridge/subtitles.ts";
+import type { Cue } from "../../common/cue.ts";
+import { SUBTITLE_EXTENSIONS } from "../../common/mediaKinds.ts";
+import type { OpResult } from "../../common/result.ts";
+import { cuesToSrt } from "../../common/subtitles/srt.ts";
+import type { Shell } from "../../desktop/shell.ts";
+import { type Operation, serve } from "../app/operations.ts";
+import { replaceFile } from "../stores/replaceFile.ts";
+import { deleteSubtitlesOf, findSubtitle, findSubtitlePair, pairSubtitleImports } from "./besideVideo.ts";
+import { resegmentSubtitleFile } from "./resegmentFile.ts";
+import { readSubtitleText } from "./subtitleText.ts";
+
+export function subtitleOperations(shell: Pick<Shell, "showInFolder">): Operation[] {
+  return serve(subtitle, {
+    read: (_from, file) => readForPage(file),
+    autoFind: (_from, videoPath) => findSubtitle(videoPath),
+    autoFindPair: (_from, videoPath) => findSubtitlePair(videoPath),
+    pairImport: (_from, paths) => pairSubtitleImports(paths),
+    reveal: (_from, file) => reveal(shell, file),
+    deleteForVideo: (_from, videoPath) => deleteSubtitlesOf(videoPath),
+    save: (_from, file, cues) => save(file, cues),
+    resegment: (_from, ...request) => resegmentSubtitleFile(...request),
+  });
+}
+
+/** What pages may read as subtitles. */
+const READABLE = [...SUBTITLE_EXTENSIONS, "sub", "sbv", "lrc"];
+
+async function readForPage(file: unknown): Promise<string | null> {
+  if (typeof file !== "string") return null;
+  if (!READABLE.includes(path.extname(file).slice(1).toLowerCase())) return null;
+  return readSubtitleText(file).catch(() => null);
+}
+
+async function save(file: string, cues: Cue[]): Promise<OpResult> {
+  if (!file) return { ok: false, reason: "No path was given" };
+  try {
+    await access(path.dirname(file)); // a folder that has gone, such as a stick's, is not made anew
+    await replaceFile(file, cuesToSrt(cues));
+    return { ok: true };
+  } catch (error) {
+    return { ok: false, reason: (error as Error).message };
+  }
+}
+
+/** A file that has gone is looked for in its folder. */
+function reveal(shell: Pick<Shell, "showInFolder">, file: string): void {
+  if (file) shell.showInFolder(existsSync(file) ? file : path.dirname(file));
+}

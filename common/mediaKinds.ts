@@ -1,0 +1,5 @@
+/** File name extensions, in lower case and without the dot. */
+export const VIDEO_EXTENSIONS = ["mp4", "mov", "mkv", "webm", "avi", "m4v"];
+export const AUDIO_EXTENSIONS = ["mp3", "m4a", "aac", "ogg", "oga", "opus", "wav", "flac"];
+/** SRT first: the one that the application writes. */
+export const SUBTITLE_EXTENSIONS = ["srt", "ass", "ssa", "vtt"];
