@@ -29,7 +29,8 @@ export interface JsonFileOptions<T> {
 
 export function jsonFile<T>({ path, empty, fits, salvage, indent }: JsonFileOptions<T>): JsonFile<T> {
   const inTurn = startQueue();
-  const write = (value: T) => atomicWriteJson(path(), value, indent);
+  /** The file holds damaged content of which there is no copy yet, so it must stay. */
+  let irreplaceable = false;
   return {
     path,
     read,
@@ -50,16 +51,27 @@ export function jsonFile<T>({ path, empty, fits, salvage, indent }: JsonFileOpti
       if (error.code === "ENOENT") return null;
       throw error;
     });
+    irreplaceable = false;
     if (!bytes?.length) return empty();
     const text = new TextDecoder().decode(bytes);
     const content = parse(text);
-    if (fits(content)) {
-      if (!isUtf8(bytes)) setAside(file, bytes);
-      return content;
+    const isWhole = fits(content);
+    if (!isWhole || !isUtf8(bytes)) {
+      try {
+        setAside(file, bytes);
+      } catch (error) {
+        irreplaceable = true;
+        console.error(`${file} is damaged and could not be copied:`, error);
+      }
     }
-    setAside(file, bytes);
+    if (isWhole) return content;
     const rest = salvage?.(text);
     return fits(rest) ? rest : empty();
+  }
+
+  async function write(value: T): Promise<void> {
+    if (irreplaceable) throw new Error(`${path()} is damaged and stays as it is until it can be copied`);
+    await atomicWriteJson(path(), value, indent);
   }
 }
 

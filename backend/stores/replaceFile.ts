@@ -2,7 +2,6 @@ import { mkdir, open, readdir, rename, rm, stat } from "node:fs/promises";
 import path from "node:path";
 import { setTimeout as wait } from "node:timers/promises";
 import { type InTurn, startQueue } from "./inTurn.ts";
-import { refuseUnsaved } from "./setAside.ts";
 
 /**
  * Replaces a file whole: a reader sees the old content or the new, also after a crash. Writes to one path
@@ -29,7 +28,6 @@ export async function atomicWriteJson(file: string, value: unknown, indent?: num
 const writeChains = new Map<string, InTurn>();
 
 async function write(target: string, content: string | Uint8Array): Promise<void> {
-  refuseUnsaved(target);
   const folder = path.dirname(target);
   const temporary = `${target}.${process.pid}.tmp`;
   await mkdir(folder, { recursive: true });

@@ -77,7 +77,7 @@ export function studyBook<Entry extends { [field: string]: unknown }>(
       return left;
     },
 
-    update: (videoId, text, patch) => {
+    async update(videoId, text, patch) {
       const isMeant = hasKeyOf(text);
       return file.change((book) => {
         const entries = book[videoId] ?? [];
