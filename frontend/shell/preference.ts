@@ -11,12 +11,12 @@ export interface Preference<T> {
 
 /**
  * @param read gives the value for the stored text, or for null when nothing is stored
- * @param write gives the text to store
+ * @param write gives the text to store, or null to keep nothing
  */
 export function preference<T>(
   key: string,
   read: (stored: string | null) => T,
-  write: (value: T) => string = String,
+  write: (value: T) => string | null = String,
 ): Preference<T> {
   let value = read(storedText(key));
   const listeners = new Set<() => void>();
@@ -55,9 +55,11 @@ export function storedText(key: string): string | null {
   }
 }
 
-export function storeText(key: string, text: string): void {
+/** Null removes what is stored. */
+export function storeText(key: string, text: string | null): void {
   try {
-    localStorage.setItem(key, text);
+    if (text === null) localStorage.removeItem(key);
+    else localStorage.setItem(key, text);
   } catch {
     // The page goes on with the value it has.
   }
