@@ -56,6 +56,6 @@ function readState(): AppState {
 
 function setAside(): void {
   const file = appStateFile();
-  if (existsSync(file)) renameSync(file, userDataPath(`app-state.unreadable-${Date.now()}.json`));
+  if (existsSync(file)) renameSync(file, `${file}.damaged-${Date.now()}.json`);
   unread = false;
 }

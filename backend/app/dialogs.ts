@@ -1,11 +1,12 @@
 import { writeFile } from "node:fs/promises";
 import { dialog } from "../../bridge/app.ts";
+import { SUBTITLE_EXTENSIONS, VIDEO_EXTENSIONS } from "../../common/mediaKinds.ts";
 import type { FileFilter, Shell } from "../../desktop/shell.ts";
 import { type Operation, serve } from "./operations.ts";
 import { text } from "./texts.ts";
 
-const VIDEOS: FileFilter = { name: "视频", extensions: ["mp4", "mov", "mkv", "webm", "avi", "m4v"] };
-const SUBTITLES: FileFilter = { name: "字幕", extensions: ["srt", "ass", "ssa", "vtt"] };
+const VIDEOS: FileFilter = { name: "视频", extensions: VIDEO_EXTENSIONS };
+const SUBTITLES: FileFilter = { name: "字幕", extensions: SUBTITLE_EXTENSIONS };
 const IMAGES: FileFilter = { name: "图片", extensions: ["jpg", "jpeg", "png", "webp", "gif", "bmp"] };
 
 /** The choosers that belong to no single feature. */
@@ -13,7 +14,7 @@ export function dialogOperations({ dialogs }: Shell): Operation[] {
   return serve(dialog, {
     pickVideos: () => dialogs.open({ title: text("pickVideos"), filters: [VIDEOS], many: true }),
     pickImport: () => {
-      const both = [...VIDEOS.extensions, ...SUBTITLES.extensions];
+      const both = [...VIDEO_EXTENSIONS, ...SUBTITLE_EXTENSIONS];
       const filters = [{ name: text("videosAndSubtitles"), extensions: both }, VIDEOS, SUBTITLES];
       return dialogs.open({ title: text("pickImport"), filters, many: true });
     },

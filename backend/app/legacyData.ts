@@ -1,20 +1,23 @@
 import { cpSync, existsSync, mkdirSync, renameSync, rmSync, writeFileSync } from "node:fs";
 import path from "node:path";
+import { chunkbookPath, wordbookPath } from "../stores/books.ts";
+import { groupsPath } from "../stores/groups.ts";
+import { dbPath } from "../stores/library.ts";
 import { userDataPath } from "./userData.ts";
 
 /** How earlier releases named their user-data folders, beside ours. There are none so far. */
 const LEGACY_FOLDERS: string[] = [];
 
 const MARKER = "legacy-migration.txt";
-const DATABASE = "library.json";
-/** The database comes last: once it is here, the migration counts as done. */
+const DATABASE = path.basename(dbPath());
 const ITEMS = [
-  "wordbook.json",
-  "chunkbook.json",
+  path.basename(wordbookPath()),
+  path.basename(chunkbookPath()),
   "float-bounds.json",
   "clip-bounds.json",
-  "groups.json",
+  path.basename(groupsPath()),
   "thumbnails",
+  // Last: once it is here, the migration counts as done.
   DATABASE,
 ];
 

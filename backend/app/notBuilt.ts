@@ -1,9 +1,8 @@
 import { updater } from "../../bridge/app.ts";
-import { chunkbook, sentencebook, sentenceClip, wordbook } from "../../bridge/books.ts";
 import { ai, dict, mdict, nvna } from "../../bridge/dictionary.ts";
 import { cet } from "../../bridge/exams.ts";
 import { bgGen, engines, translate, whisper } from "../../bridge/factory.ts";
-import { groups, library, webdav, workshop } from "../../bridge/library.ts";
+import { library, webdav, workshop } from "../../bridge/library.ts";
 import type { Member } from "../../bridge/member.ts";
 import { browser, cloud, test, yt } from "../../bridge/online.ts";
 import { audio, clip, float, wave } from "../../bridge/player.ts";
@@ -14,15 +13,17 @@ import type { Operation } from "./operations.ts";
 
 /** Members of the bridge whose feature isn't built yet. This list only shrinks. */
 const members: Member[] = [
-  ...all(library),
-  ...all(groups),
+  library.remove,
+  library.removeMany,
+  library.saveThumbnail,
+  library.extractPoster,
+  library.copyToCache,
+  library.externalPaths,
+  library.fileExists,
   ...all(webdav),
   ...all(workshop),
-  ...all(wordbook),
-  ...all(chunkbook),
-  ...all(sentencebook),
-  ...all(sentenceClip),
-  ...all(subtitle),
+  subtitle.realign,
+  subtitle.realignCloud,
   ...all(audio),
   ...all(float),
   ...all(wave),

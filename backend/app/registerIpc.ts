@@ -1,4 +1,6 @@
 import type { Shell } from "../../desktop/shell.ts";
+import { storeOperations } from "../stores/operations.ts";
+import { subtitleOperations } from "../subtitles/operations.ts";
 import { appStateOperations } from "./appState.ts";
 import { computerOperations } from "./computer.ts";
 import { dialogOperations } from "./dialogs.ts";
@@ -12,7 +14,9 @@ import { sessionOperations } from "./session.ts";
 export function registerIpc(shell: Shell): void {
   registerOperations(shell, [
     ...sessionOperations(shell.secrets),
+    ...storeOperations,
     ...dialogOperations(shell),
+    ...subtitleOperations(shell),
     ...computerOperations(shell),
     ...serviceOperations(shell),
     ...appStateOperations,

@@ -1,4 +1,5 @@
 import type { AppWindow } from "../../desktop/shell.ts";
+import { startQueue } from "../stores/inTurn.ts";
 
 export const MIN_WIDTH = 940;
 export const MIN_HEIGHT = 640;
@@ -14,14 +15,14 @@ export class SidebarStrip {
   /** How far the left edge was moved right and not yet back. */
   private shift = 0;
   /** Changes run one after another: each starts from the bounds that the one before left. */
-  private last: Promise<void> = Promise.resolve();
+  private readonly inTurn = startQueue();
 
   constructor(window: AppWindow) {
     this.window = window;
   }
 
   setCollapsed(collapsed: boolean, sidebarWidth: number): Promise<void> {
-    return this.inTurn(async () => {
+    return this.change(async () => {
       if (collapsed === this.collapsed) return;
       if (collapsed) await this.collapse(Math.round(sidebarWidth));
       else await this.expand();
@@ -30,14 +31,14 @@ export class SidebarStrip {
 
   /** A freshly loaded page starts with its sidebar open. */
   pageLoaded(): Promise<void> {
-    return this.inTurn(async () => {
+    return this.change(async () => {
       if (this.collapsed) await this.expand();
     });
   }
 
   /** Makes up for a sidebar that was opened while the window filled the screen. */
   windowRestored(): Promise<void> {
-    return this.inTurn(async () => {
+    return this.change(async () => {
       if (!this.collapsed) await this.widen();
     });
   }
@@ -73,12 +74,11 @@ export class SidebarStrip {
     return this.window.state() === "fullscreen" || this.window.state() === "maximized";
   }
 
-  private inTurn(change: () => Promise<void>): Promise<void> {
-    this.last = this.last
-      .then(() => (this.window.alive ? change() : undefined))
-      .catch((error) => {
-        if (this.window.alive) console.error("The window could not be resized:", error);
-      });
-    return this.last;
+  private async change(step: () => Promise<void>): Promise<void> {
+    try {
+      await this.inTurn(() => (this.window.alive ? step() : undefined));
+    } catch (error) {
+      if (this.window.alive) console.error("The window could not be resized:", error);
+    }
   }
 }

@@ -1,7 +1,7 @@
+import path from "node:path";
 import type { Secrets, Shell } from "../../desktop/shell.ts";
 import { startShell } from "../../desktop/startShell.ts";
 import { version } from "../../package.json";
-import { appPath } from "./appFiles.ts";
 import { devServer } from "./development.ts";
 import { machineId } from "./device.ts";
 import { migrateLegacyUserData } from "./legacyData.ts";
@@ -22,7 +22,8 @@ export async function start(services: Services = {}): Promise<void> {
   const { TEMBLY_HEADLESS, TEMBLY_DEBUG_PORT } = process.env;
   const shell = await startShell({
     userData: userDataPath(),
-    pages: appPath("dist", "pages"),
+    // Built beside the back end.
+    pages: path.join(import.meta.dirname, "..", "pages"),
     values: () => ({
       theaterAvailable,
       platform: process.platform,

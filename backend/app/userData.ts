@@ -5,22 +5,19 @@ let folder: string | null = null;
 
 /** The folder that holds everything the application keeps for its user, or a path inside it. */
 export function userDataPath(...parts: string[]): string {
-  folder ??= process.env.TEMBLY_DATA ? path.resolve(process.env.TEMBLY_DATA) : usualFolder();
-  return path.join(folder, ...parts);
+  return path.join(folder ?? usualFolder(), ...parts);
 }
 
 export function setUserData(newFolder: string): void {
   folder = path.resolve(newFolder);
 }
 
-/** Where programs keep their users' data on this system. */
-export function usualDataRoot(): string {
-  const home = homedir();
-  if (process.platform === "darwin") return path.join(home, "Library", "Application Support");
-  if (process.platform === "win32") return process.env.APPDATA || path.join(home, "AppData", "Roaming");
-  return process.env.XDG_CONFIG_HOME || path.join(home, ".config");
-}
-
 function usualFolder(): string {
-  return path.join(usualDataRoot(), "Tembly");
+  const { TEMBLY_DATA, APPDATA, XDG_CONFIG_HOME } = process.env;
+  if (TEMBLY_DATA) return path.resolve(TEMBLY_DATA);
+  const home = homedir();
+  if (process.platform === "darwin") return path.join(home, "Library", "Application Support", "Tembly");
+  if (process.platform === "win32")
+    return path.join(APPDATA || path.join(home, "AppData", "Roaming"), "Tembly");
+  return path.join(XDG_CONFIG_HOME || path.join(home, ".config"), "Tembly");
 }

@@ -1,0 +1,30 @@
+import { mkdtempSync, writeFileSync } from "node:fs";
+import { tmpdir } from "node:os";
+import path from "node:path";
+import { afterEach, expect, test, vi } from "vitest";
+import { ffmpegPath, ffprobePath, toolPathEnv, unpacked } from "./tools.ts";
+
+afterEach(() => vi.unstubAllEnvs());
+
+function folderWith(tool: string): string {
+  const folder = mkdtempSync(path.join(tmpdir(), "tembly-tools-"));
+  writeFileSync(path.join(folder, process.platform === "win32" ? `${tool}.exe` : tool), "");
+  return folder;
+}
+
+test("programs that we start find the media tools that we use", () => {
+  const [chosen, onPath] = [folderWith("ffmpeg"), folderWith("ffprobe")];
+  vi.stubEnv("TEMBLY_FFMPEG", chosen);
+  vi.stubEnv("PATH", onPath);
+  expect(path.dirname(ffmpegPath())).toBe(chosen);
+  expect(path.dirname(ffprobePath())).toBe(onPath);
+  expect(toolPathEnv().PATH).toBe([chosen, onPath, onPath].join(path.delimiter));
+});
+
+test.each([
+  ["", ""],
+  ["/work/tools/ffmpeg", "/work/tools/ffmpeg"],
+  ["/opt/tembly.pack/tools/ffmpeg", "/opt/tembly-unpacked/tools/ffmpeg"],
+])("%j runs from %j", (file, expected) => {
+  expect(unpacked(file)).toBe(expected);
+});
