@@ -1,10 +1,26 @@
+import { account } from "./account.ts";
 import { base } from "./base.ts";
+import { keybind } from "./keybind.ts";
+import { library } from "./library.ts";
+import { player } from "./player.ts";
+import { settings } from "./settings.ts";
 import { shell } from "./shell.ts";
 import { soon } from "./soon.ts";
 import type { Locale, TextTable } from "./table.ts";
 
-/** Every table of texts, the shell's own first; of a key that stands twice the later text holds. */
-const tables = [base, shell, soon] as const;
+/** Every table of texts, in the order in which they are merged: of a key that stands twice the later holds. */
+const tables = [
+  base,
+  settings,
+  // Features, in the order in which a learner meets them
+  library,
+  player,
+  keybind,
+  account,
+  // Small families, last
+  shell,
+  soon,
+] as const;
 
 type KeyOf<Table> = Table extends TextTable<infer Key> ? Key : never;
 export type TextKey = KeyOf<(typeof tables)[number]>;

@@ -1,8 +1,7 @@
 import type { ComponentProps } from "react";
 import styles from "./Button.module.css";
 import { classes } from "./classes.ts";
-import { Icon } from "./Icon.tsx";
-import type { IconName } from "./icons.tsx";
+import { Icon, type IconName } from "./Icon.tsx";
 import { Spinner } from "./Spinner.tsx";
 
 interface ButtonProps extends ComponentProps<"button"> {

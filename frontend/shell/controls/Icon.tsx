@@ -1,5 +1,7 @@
 import styles from "./Icon.module.css";
-import { type IconName, PATHS } from "./icons.tsx";
+import { PATHS } from "./icons.tsx";
+
+export type IconName = keyof typeof PATHS;
 
 /** A line drawing in the colour of the text beside it. It says nothing to a screen reader: name its button. */
 export function Icon({ name, size = 16 }: { name: IconName; size?: number }) {

@@ -1,8 +1,7 @@
 import type { ComponentProps } from "react";
 import { classes } from "./classes.ts";
-import { Icon } from "./Icon.tsx";
+import { Icon, type IconName } from "./Icon.tsx";
 import styles from "./IconButton.module.css";
-import type { IconName } from "./icons.tsx";
 import { Spinner } from "./Spinner.tsx";
 
 interface IconButtonProps extends Omit<ComponentProps<"button">, "children"> {

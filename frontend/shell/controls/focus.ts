@@ -10,7 +10,10 @@ export function useDialogFocus(panel: RefObject<HTMLElement | null>): void {
   useLayoutEffect(() => {
     const element = panel.current;
     if (!element?.contains(document.activeElement)) element?.focus();
-    return () => giveFocusBack(opener);
+    return () => {
+      const focused = document.activeElement;
+      if (focused === document.body || element?.contains(focused)) giveFocusBack(opener);
+    };
   }, [panel, opener]);
 }
 
@@ -18,14 +21,19 @@ export function useDialogFocus(panel: RefObject<HTMLElement | null>): void {
 export function keepFocusInside(event: KeyboardEvent<HTMLElement>): void {
   if (event.key !== "Tab") return;
   const panel = event.currentTarget;
-  const stops = [...panel.querySelectorAll<HTMLElement>(TAB_STOPS)].filter(
-    (element) => element.tabIndex >= 0 && element.checkVisibility({ visibilityProperty: true }),
-  );
+  const stops = tabStops(panel);
   const [from, to] = event.shiftKey ? [stops[0], stops.at(-1)] : [stops.at(-1), stops[0]];
   const focused = document.activeElement;
   if (focused !== from && focused !== panel && stops.length > 0) return;
   event.preventDefault();
   to?.focus();
+}
+
+/** What Tab can reach inside an element, in order. */
+export function tabStops(element: HTMLElement): HTMLElement[] {
+  return [...element.querySelectorAll<HTMLElement>(TAB_STOPS)].filter(
+    (stop) => stop.tabIndex >= 0 && stop.checkVisibility({ visibilityProperty: true }),
+  );
 }
 
 export function giveFocusBack(element: Element | null): void {

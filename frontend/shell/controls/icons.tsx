@@ -251,5 +251,3 @@ export const PATHS = {
   volumeOff: <path d="M4.5 9.5v5h3l4.5 4v-13l-4.5 4zM15.5 9.8l4.4 4.4M19.9 9.8l-4.4 4.4" />,
   warning: <path d="M12 4.5 20.5 19h-17zM12 10v4M12 16.6v.1" />,
 } satisfies Record<string, ReactNode>;
-
-export type IconName = keyof typeof PATHS;
