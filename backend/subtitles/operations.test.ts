@@ -148,15 +148,16 @@ test("a mode that isn't known never becomes part of a file name", async () => {
   });
 });
 
-test("resegmenting a file without cues writes nothing", async () => {
+test("a file that can't be resegmented is named and nothing is written", async () => {
   writeFileSync(at("talk.srt"), "no cues");
-  for (const name of ["talk.srt", "gone.srt"]) {
+  writeFileSync(at("endless.srt"), "00:01.000 --> 00:02.000\nx\n\n".repeat(60_000));
+  for (const name of ["talk.srt", "endless.srt", "gone.srt"]) {
     expect(await page.resegment(at(name), "sentence")).toEqual({
       ok: false,
       reason: expect.stringContaining(name),
     });
   }
-  expect(files()).toEqual(["talk.srt"]);
+  expect(files()).toEqual(["endless.srt", "talk.srt"]);
 });
 
 test("a file is shown in its folder, also when it has gone", async () => {

@@ -1,4 +1,5 @@
 import type { ResegmentResult } from "../../bridge/subtitles.ts";
+import type { Cue } from "../../common/cue.ts";
 import { parseSrtCues } from "../../common/subtitles/read.ts";
 import { SEG_MODES, type SegMode, type SegUnit } from "../../common/subtitles/segmentation.ts";
 import { cuesToSrt } from "../../common/subtitles/srt.ts";
@@ -21,9 +22,9 @@ export async function resegmentSubtitleFile(
   unit?: string | null,
 ): Promise<ResegmentResult> {
   try {
-    const given = parseSrtCues(await readSubtitleText(subtitlePath));
+    const given = await readCues(subtitlePath);
     if (!given.length) return { ok: false, reason: `No cues in ${subtitlePath}` };
-    const second = subtitlePath2 ? parseSrtCues(await readSubtitleText(subtitlePath2)) : [];
+    const second = subtitlePath2 ? await readCues(subtitlePath2) : [];
 
     const known = SEG_MODES.find((name) => name === mode) ?? "clause";
     const counted: SegUnit = unit === "word" ? "word" : "char";
@@ -39,6 +40,15 @@ export async function resegmentSubtitleFile(
   } catch (error) {
     return { ok: false, reason: (error as Error).message };
   }
+}
+
+/** Far above any recording: a film has 2,000 cues. */
+const MOST_CUES = 50_000;
+
+async function readCues(file: string): Promise<Cue[]> {
+  const cues = parseSrtCues(await readSubtitleText(file));
+  if (cues.length > MOST_CUES) throw new Error(`Too many cues in ${file}`);
+  return cues;
 }
 
 /** The file's name for the mode; with the old extension inside where a file of this call has that name. */
