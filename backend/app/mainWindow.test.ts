@@ -73,9 +73,12 @@ test("F11 switches full screen, Escape only leaves it, and the page is told", as
   expect(window.told).toEqual([true, false, true, false].map((on) => [channel, on]));
 });
 
-test("leaving full screen that was off leaves a maximised window alone", async () => {
+test("a maximised window is maximised again after full screen", async () => {
   await window.setState("maximized");
   await fake.ask(win.setFullscreen, false);
+  expect(window.state()).toBe("maximized");
+  window.press("F11");
+  window.press("F11");
   expect(window.state()).toBe("maximized");
 });
 

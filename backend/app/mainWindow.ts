@@ -13,6 +13,8 @@ export let mainWindow: AppWindow | null = null;
 export const theaterAvailable = false;
 
 let sidebar: SidebarStrip | null = null;
+/** Full screen is left for the state that the window had before. */
+let maximizedBefore = false;
 
 export const windowOperations = serve(win, {
   minimize: () => mainWindow?.setState("minimized"),
@@ -40,6 +42,7 @@ export async function createWindow(shell: Shell): Promise<void> {
   const strip = new SidebarStrip(window);
   mainWindow = window;
   sidebar = strip;
+  maximizedBefore = false;
 
   window.on("loaded", () => void strip.pageLoaded());
   window.on("closed", () => {
@@ -75,7 +78,10 @@ function followFullscreen(window: AppWindow, strip: SidebarStrip): void {
 }
 
 async function setFullscreen(window: AppWindow, on: boolean): Promise<void> {
-  if (on !== (window.state() === "fullscreen")) await window.setState(on ? "fullscreen" : "normal");
+  const state = window.state();
+  if (on === (state === "fullscreen")) return;
+  if (on) maximizedBefore = state === "maximized";
+  await window.setState(on ? "fullscreen" : maximizedBefore ? "maximized" : "normal");
 }
 
 async function askToClose(shell: Shell, window: AppWindow): Promise<boolean> {

@@ -2,7 +2,9 @@ import path from "node:path";
 import type { Secrets, Shell } from "../../desktop/shell.ts";
 import { startShell } from "../../desktop/startShell.ts";
 import { version } from "../../package.json";
-import { devServer } from "./development.ts";
+import { handleAppProtocol } from "../media/protocol.ts";
+import type { ResolveHost } from "../media/publicHost.ts";
+import { devServer, isDev } from "./development.ts";
 import { machineId } from "./device.ts";
 import { migrateLegacyUserData } from "./legacyData.ts";
 import { createWindow, showMainWindow, theaterAvailable } from "./mainWindow.ts";
@@ -13,6 +15,8 @@ import { userDataPath } from "./userData.ts";
 export interface Services {
   /** In place of the operating system's key store. */
   secrets?: Secrets;
+  /** In place of looking up the hosts of remote media, and of refusing those that aren't public. */
+  resolveHost?: ResolveHost;
 }
 
 export async function start(services: Services = {}): Promise<void> {
@@ -33,7 +37,11 @@ export async function start(services: Services = {}): Promise<void> {
     headless: TEMBLY_HEADLESS === "1",
     debugPort: TEMBLY_DEBUG_PORT ? Number(TEMBLY_DEBUG_PORT) : undefined,
     devServer,
+    devTools: isDev,
     secrets: services.secrets,
+  }).catch((error: Error) => {
+    console.error(`Tembly can't open its window. ${error.message}`);
+    process.exit(1);
   });
   if (!shell) return; // Tembly runs already and has been told to show itself.
 
@@ -43,11 +51,11 @@ export async function start(services: Services = {}): Promise<void> {
     end(1);
   });
   for (const signal of ["SIGINT", "SIGTERM"]) process.on(signal, () => void shell.quit());
-  await onAppReady(shell);
+  await onAppReady(shell, services);
 }
 
 /** The steps that lead to the first window. */
-export async function onAppReady(shell: Shell): Promise<void> {
+export async function onAppReady(shell: Shell, { resolveHost }: Services = {}): Promise<void> {
   shell.on("secondLaunch", () => void activate(shell));
   shell.on("allClosed", () => {
     if (process.platform !== "darwin") void shell.quit();
@@ -55,6 +63,8 @@ export async function onAppReady(shell: Shell): Promise<void> {
 
   migrateLegacyUserData();
   // Then: downloads that the last run left unfinished are marked failed.
+  const media = { mediaSource: shell.mediaSource, ...(resolveHost && { resolveHost }) };
+  shell.serveMedia((request) => handleAppProtocol(request, media));
   registerIpc(shell);
   await createWindow(shell);
   // Then, with nothing waiting for them: yt-dlp is fetched or refreshed; after 1.5 s the deferred step;
