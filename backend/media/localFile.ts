@@ -7,8 +7,8 @@ import { MEDIA_LOCAL_EXTS, mimeForExt } from "./fileTypes.ts";
 export async function serveLocalFile(file: string, range: string | null): Promise<MediaAnswer> {
   const extension = path.extname(file).toLowerCase();
   if (!MEDIA_LOCAL_EXTS.has(extension)) return { status: 403, body: "This kind of file is not served" };
-  const info = await stat(file);
-  if (!path.isAbsolute(file) || !info.isFile()) throw new Error(`${file} is no media file`);
+  const info = path.isAbsolute(file) ? await stat(file) : null;
+  if (!info?.isFile()) throw new Error(`${file} is no media file`);
 
   const { size } = info;
   const headers = {

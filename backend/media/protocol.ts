@@ -23,7 +23,8 @@ export async function handleAppProtocol(
     if (url.host === "mdict") return await serveDictionaryPage(url, services.dictEntryResolved);
     const name = decodeURIComponent(url.pathname.slice(1));
     if (url.host !== "remote") return await serveLocalFile(name, headers.get("Range"));
-    return await serveRemoteMedia(name, request, { resolveHost: resolvePublicHost, ...services });
+    const { mediaSource, resolveHost = resolvePublicHost } = services;
+    return await serveRemoteMedia(name, request, { mediaSource, resolveHost });
   } catch (error) {
     if (error instanceof RefusedTarget) return { status: 403, body: "This address is not served" };
     return NOT_FOUND;
