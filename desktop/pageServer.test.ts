@@ -5,6 +5,7 @@ import { PassThrough, Readable } from "node:stream";
 import { buffer } from "node:stream/consumers";
 import { type Browser, chromium, type Page } from "playwright-core";
 import { afterAll, beforeAll, expect, onTestFinished, test } from "vitest";
+import { findBrowser } from "./browser.ts";
 import type { PageLink } from "./pageLink.ts";
 import { type PageServer, startPageServer } from "./pageServer.ts";
 import type { AppWindow, MediaRequest } from "./shell.ts";
@@ -26,7 +27,7 @@ beforeAll(async () => {
     windowById: (id) => windows.find((one) => one.id === id),
     filePaths: async (_, ticket) => [`/dropped/${ticket}`],
   });
-  browser = await chromium.launch({ executablePath: "/usr/bin/chromium", args: ["--no-sandbox"] });
+  browser = await chromium.launch({ executablePath: findBrowser(), args: ["--no-sandbox"] });
 });
 
 afterAll(async () => {

@@ -1,0 +1,34 @@
+import { existsSync } from "node:fs";
+import { chooseFiles } from "./fileChooser.ts";
+import { showQuestion } from "./question.ts";
+import type { AppWindow, Dialogs, FileFilter } from "./shell.ts";
+
+/** File choosers are the system's; questions are drawn in the window's page, where `run` evaluates. */
+export function createDialogs(run: (window: AppWindow, expression: string) => Promise<unknown>): Dialogs {
+  return {
+    open({ title = "", filters = [], many = false, folder = false }) {
+      return chooseFiles({ kind: folder ? "folder" : "open", title, name: "", filters, many });
+    },
+    async save({ title = "", name = "", filters = [] }) {
+      let proposed = name;
+      for (;;) {
+        const [chosen] = await chooseFiles({ kind: "save", title, name: proposed, filters, many: false });
+        if (!chosen) return null;
+        const complete = withExtension(chosen, filters);
+        // The chooser asked before replacing what the user typed, not what became of it.
+        if (complete === chosen || !existsSync(complete)) return complete;
+        proposed = complete;
+      }
+    },
+    async ask(window, question) {
+      return Number(await run(window, `(${showQuestion})(${JSON.stringify(question)})`));
+    },
+  };
+}
+
+function withExtension(path: string, filters: FileFilter[]): string {
+  const extensions = filters.flatMap((filter) => filter.extensions);
+  const [first] = extensions;
+  const named = extensions.some((extension) => path.toLowerCase().endsWith(`.${extension.toLowerCase()}`));
+  return named || first === undefined ? path : `${path}.${first}`;
+}
