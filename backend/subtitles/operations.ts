@@ -1,5 +1,4 @@
-import { existsSync } from "node:fs";
-import { access } from "node:fs/promises";
+import { accessSync, existsSync } from "node:fs";
 import path from "node:path";
 import { subtitle } from "../../bridge/subtitles.ts";
 import type { Cue } from "../../common/cue.ts";
@@ -38,7 +37,8 @@ async function readForPage(file: unknown): Promise<string | null> {
 async function save(file: string, cues: Cue[]): Promise<OpResult> {
   if (!file) return { ok: false, reason: "No path was given" };
   try {
-    await access(path.dirname(file)); // a folder that has gone, such as a stick's, is not made anew
+    // A folder that has gone, such as a removed disk's, is not made anew. Saves keep the order of their calls.
+    accessSync(path.dirname(file));
     await replaceFile(file, cuesToSrt(cues));
     return { ok: true };
   } catch (error) {
