@@ -1,0 +1,183 @@
+import { type ChildProcess, spawn } from "node:child_process";
+import { once } from "node:events";
+import { mkdir, mkdtemp, readFile, rm, writeFile } from "node:fs/promises";
+import { tmpdir } from "node:os";
+import path from "node:path";
+import { setTimeout as sleep } from "node:timers/promises";
+import { type Browser, chromium, type Page } from "playwright-core";
+import { test as base, expect, inject } from "vitest";
+import type { Talvo } from "../bridge/contract.ts";
+
+declare module "vitest" {
+  interface ProvidedContext {
+    builtFolder: string;
+  }
+}
+
+declare global {
+  /** For code that a test runs in the page. */
+  var talvo: Talvo;
+}
+
+/** A test that is given the running application, with a data folder of its own. */
+export const test = base.extend<{ app: App }>({
+  // biome-ignore lint/correctness/noEmptyPattern: the runner reads the parameter to learn what a fixture uses
+  app: async ({}, use) => {
+    const app = await startApp();
+    try {
+      await use(app);
+      expect([...app.messages], "messages on the console").toEqual([]);
+    } finally {
+      await app.close();
+    }
+  },
+});
+
+/** For tests that need more than one application, or one for a whole file. Close it when you are done. */
+export async function startApp(env: Record<string, string> = {}): Promise<App> {
+  const folder = await mkdtemp(path.join(tmpdir(), "tembly-test-"));
+  const app = new App(folder, env);
+  try {
+    await mkdir(app.choices);
+    await app.start();
+    return app;
+  } catch (error) {
+    await app.close();
+    throw error;
+  }
+}
+
+/** The built application, running without a visible window. */
+export class App {
+  /** The main window's page. */
+  page!: Page;
+  readonly folder: string;
+  readonly dataFolder: string;
+  readonly choices: string;
+  /**
+   * What pages and back end have written to their consoles, and errors that nothing caught. A test that
+   * provokes a message takes it out; any that is left at the end fails the test.
+   */
+  readonly messages = new Set<string>();
+  readonly #env: Record<string, string>;
+  #backend: ChildProcess | undefined;
+  #browser: Browser | undefined;
+  #choiceCount = 0;
+
+  constructor(folder: string, env: Record<string, string>) {
+    this.folder = folder;
+    this.dataFolder = path.join(folder, "data");
+    this.choices = path.join(folder, "choices");
+    this.#env = env;
+  }
+
+  /** Every open window's page. */
+  pages(): Page[] {
+    return this.#browser?.contexts().flatMap((context) => context.pages()) ?? [];
+  }
+
+  /** Queues what the user chooses in the next file chooser. Without an answer queued, it is cancelled. */
+  async choose(...paths: string[]): Promise<void> {
+    const name = String(++this.#choiceCount).padStart(4, "0");
+    await writeFile(path.join(this.choices, name), `${paths.join("\n")}\n`);
+  }
+
+  /** Starts the application again on the same data, after `quit` or `kill`. */
+  async start(): Promise<void> {
+    const portFile = path.join(this.dataFolder, "browser", "DevToolsActivePort");
+    await rm(portFile, { force: true });
+    const backend = spawn(process.execPath, [path.join(inject("builtFolder"), "backend", "main.js")], {
+      // By the channel, the application notices when the test runner dies, and ends.
+      stdio: ["ignore", "pipe", "pipe", "ipc"],
+      env: {
+        ...process.env,
+        TEMBLY_DATA: this.dataFolder,
+        TEMBLY_HEADLESS: "1",
+        TEMBLY_DEBUG_PORT: "0",
+        TEMBLY_TEST_CHOICES: this.choices,
+        PATH: [path.resolve("tests/standIns"), process.env.PATH].join(path.delimiter),
+        ...this.#env,
+      },
+    });
+    this.#backend = backend;
+    for (const output of [backend.stdout, backend.stderr]) {
+      output?.setEncoding("utf8").on("data", (text: string) => this.messages.add(`back end: ${text.trim()}`));
+    }
+    const port = await this.#waitFor(() => readPort(portFile));
+    this.#browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
+    const context = this.#browser.contexts()[0];
+    if (!context) throw new Error("The browser has no profile");
+    context.on("page", (page) => void this.#listen(page));
+    await Promise.all(context.pages().map((page) => this.#listen(page)));
+    this.page = await this.#waitFor(async () => context.pages().find((page) => !page.url().includes("#")));
+    await this.#waitFor(() => this.page.evaluate(() => ("talvo" in globalThis ? true : undefined)));
+  }
+
+  /** Ends the application as its user does. */
+  async quit(): Promise<void> {
+    await this.page.evaluate(() => void talvo.quit());
+    await this.#ended();
+  }
+
+  /** Ends the back end on the spot, as a crash or a power cut would. */
+  async kill(): Promise<void> {
+    this.#backend?.kill("SIGKILL");
+    await this.#ended();
+  }
+
+  /** Ends the application, whatever state it is in, and removes its data. */
+  async close(): Promise<void> {
+    this.#backend?.kill("SIGKILL");
+    await this.#ended();
+    // The browser ends by itself, but not at once, and may still write.
+    await rm(this.folder, { recursive: true, force: true, maxRetries: 20, retryDelay: 100 });
+  }
+
+  async #ended(): Promise<void> {
+    const backend = this.#backend;
+    if (backend && !hasEnded(backend)) await once(backend, "exit");
+    await this.#browser?.close();
+    this.#browser = undefined;
+  }
+
+  async #listen(page: Page): Promise<void> {
+    page.on("console", (message) => this.messages.add(`${message.type()}: ${message.text()}`));
+    page.on("pageerror", (error) => this.messages.add(`uncaught: ${error.message}`));
+    // What was said before we listened.
+    for (const message of await page.consoleMessages()) {
+      this.messages.add(`${message.type()}: ${message.text()}`);
+    }
+    for (const error of await page.pageErrors()) this.messages.add(`uncaught: ${error.message}`);
+  }
+
+  /** Waits for something of the application, as long as it runs. */
+  async #waitFor<T>(look: () => Promise<T | undefined>): Promise<T> {
+    try {
+      return await waitFor(() => {
+        if (hasEnded(this.#backend)) throw new Error("The back end has ended");
+        return look();
+      });
+    } catch (error) {
+      throw new Error(["The application did not start.", ...this.messages].join("\n"), { cause: error });
+    }
+  }
+}
+
+/** Looks again and again until there is something. */
+export async function waitFor<T>(look: () => Promise<T | undefined>): Promise<T> {
+  for (const start = Date.now(); Date.now() - start < 20_000; await sleep(20)) {
+    const found = await look();
+    if (found !== undefined) return found;
+  }
+  throw new Error("Nothing came in 20 seconds");
+}
+
+/** The port on which a browser started with port 0 can be driven. */
+export async function readPort(file: string): Promise<string | undefined> {
+  const text = await readFile(file, "utf8").catch(() => "");
+  return text.includes("\n") ? text.split("\n")[0] : undefined;
+}
+
+function hasEnded(child: ChildProcess | undefined): boolean {
+  return !child || child.exitCode !== null || child.signalCode !== null;
+}
