@@ -11,6 +11,8 @@ interface IconButtonProps extends Omit<ComponentProps<"button">, "children"> {
   size?: "s" | "m";
   /** Makes it a toggle that shows this state. */
   pressed?: boolean;
+  /** It sets the learner's own mark, such as a star: pressed, it shows in ink and not sunken. */
+  mark?: boolean;
   busy?: boolean;
 }
 
@@ -19,6 +21,7 @@ export function IconButton({
   label,
   size = "m",
   pressed,
+  mark = false,
   busy = false,
   className,
   onClick,
@@ -29,7 +32,7 @@ export function IconButton({
       type="button"
       title={label}
       {...rest}
-      className={classes(styles.button, size === "s" && styles.s, className)}
+      className={classes(styles.button, size === "s" && styles.s, mark && styles.mark, className)}
       aria-label={label}
       aria-pressed={pressed}
       aria-busy={busy || undefined}

@@ -27,7 +27,12 @@ export function Modal({ title, children, onClose, width = 360, hideClose = false
       {/* biome-ignore lint/a11y/noStaticElementInteractions: the keyboard closes the dialog by Escape */}
       <div
         className={styles.shade}
-        onMouseDown={(event) => event.target === event.currentTarget && onClose()}
+        onMouseDown={(event) => {
+          if (event.target !== event.currentTarget) return;
+          // The press would take the focus away again that the closing dialog gives back.
+          event.preventDefault();
+          onClose();
+        }}
       >
         <div
           ref={panel}

@@ -168,8 +168,12 @@ function SelectList(props: SelectListProps) {
   });
   useEffect(() => {
     const events = ["mousedown", "scroll", "resize"];
-    for (const event of events) window.addEventListener(event, closeFromOutside, true);
+    // A frame later: the page may still have to report a scroll from before the list opened.
+    const frame = requestAnimationFrame(() => {
+      for (const event of events) window.addEventListener(event, closeFromOutside, true);
+    });
     return () => {
+      cancelAnimationFrame(frame);
       for (const event of events) window.removeEventListener(event, closeFromOutside, true);
     };
   }, []);

@@ -77,8 +77,8 @@ export const PATHS = {
   ),
   bug: (
     <g transform="rotate(35 12 12)">
-      <ellipse cx="12" cy="13.3" rx="4" ry="5.4" />
-      <path d="M9.5 9a2.5 2.5 0 0 1 5 0M12 11v7.5M8 12H4.5M8.3 15.7l-3 2M8.5 9.8l-2.7-2M16 12h3.5M15.7 15.7l3 2M15.5 9.8l2.7-2" />
+      <ellipse cx="12" cy="13" rx="4" ry="5.5" />
+      <path d="M12 11.5v7M10 8 8.5 5.5M14 8l1.5-2.5M8 13H4.5M19.5 13H16M8.8 16.5l-2.5 2M15.2 16.5l2.5 2" />
     </g>
   ),
   sun: (
