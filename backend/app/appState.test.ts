@@ -1,13 +1,13 @@
-import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
-import { tmpdir } from "node:os";
+import { readdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import path from "node:path";
 import { beforeEach, expect, test, vi } from "vitest";
+import { freshUserData } from "../stores/testFolder.ts";
 
 let folder: string;
 const file = () => path.join(folder, "app-state.json");
 
-beforeEach(() => {
-  folder = mkdtempSync(path.join(tmpdir(), "tembly-state-"));
+beforeEach(async () => {
+  folder = await freshUserData();
 });
 
 /** The module as a new run of the application finds it. */

@@ -1,10 +1,10 @@
-import { chmodSync, mkdtempSync, readFileSync, writeFileSync } from "node:fs";
-import { tmpdir } from "node:os";
+import { chmodSync, readFileSync, writeFileSync } from "node:fs";
 import path from "node:path";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { top } from "../../bridge/app.ts";
 import { test as capture } from "../../bridge/online.ts";
 import { FakeShell } from "../../tests/fakeShell.ts";
+import { freshUserData } from "../stores/testFolder.ts";
 import { computerOperations } from "./computer.ts";
 import { registerOperations } from "./operations.ts";
 
@@ -13,8 +13,8 @@ const fake = new FakeShell();
 registerOperations(fake.shell, computerOperations(fake.shell));
 let folder: string;
 
-beforeEach(() => {
-  folder = mkdtempSync(path.join(tmpdir(), "tembly-computer-"));
+beforeEach(async () => {
+  folder = await freshUserData();
 });
 afterEach(() => {
   Object.defineProperty(process, "platform", { value: platform });

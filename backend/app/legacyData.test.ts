@@ -1,24 +1,16 @@
 import { execFileSync } from "node:child_process";
-import {
-  existsSync,
-  mkdirSync,
-  mkdtempSync,
-  readdirSync,
-  readFileSync,
-  rmSync,
-  writeFileSync,
-} from "node:fs";
-import { tmpdir } from "node:os";
+import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import path from "node:path";
 import { beforeEach, expect, test, vi } from "vitest";
+import { freshUserData } from "../stores/testFolder.ts";
 import { migrateLegacyUserData } from "./legacyData.ts";
 import { setUserData } from "./userData.ts";
 
 let parent: string;
 const MARKER = "legacy-migration.txt";
 
-beforeEach(() => {
-  parent = mkdtempSync(path.join(tmpdir(), "tembly-legacy-"));
+beforeEach(async () => {
+  parent = await freshUserData();
   setUserData(path.join(parent, "Tembly"));
 });
 

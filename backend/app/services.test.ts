@@ -1,20 +1,18 @@
-import { mkdtempSync, readFileSync } from "node:fs";
-import { tmpdir } from "node:os";
+import { readFileSync } from "node:fs";
 import path from "node:path";
 import { beforeEach, expect, test } from "vitest";
 import { app, dbg, dialog, top } from "../../bridge/app.ts";
 import { test as capture } from "../../bridge/online.ts";
 import { FakeShell } from "../../tests/fakeShell.ts";
+import { freshUserData } from "../stores/testFolder.ts";
 import { createWindow } from "./mainWindow.ts";
 import { registerIpc } from "./registerIpc.ts";
-import { setUserData } from "./userData.ts";
 
 let fake: FakeShell;
 let folder: string;
 
-beforeEach(() => {
-  folder = mkdtempSync(path.join(tmpdir(), "tembly-services-"));
-  setUserData(folder);
+beforeEach(async () => {
+  folder = await freshUserData();
   fake = new FakeShell();
   registerIpc(fake.shell);
 });

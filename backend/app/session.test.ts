@@ -1,13 +1,12 @@
-import { mkdtempSync, readdirSync, readFileSync, writeFileSync } from "node:fs";
-import { tmpdir } from "node:os";
+import { readdirSync, readFileSync, writeFileSync } from "node:fs";
 import path from "node:path";
 import { beforeEach, expect, test } from "vitest";
 import { auth } from "../../bridge/account.ts";
 import type { Secrets } from "../../desktop/shell.ts";
 import { FakeShell } from "../../tests/fakeShell.ts";
+import { freshUserData } from "../stores/testFolder.ts";
 import { registerOperations } from "./operations.ts";
 import { sessionOperations } from "./session.ts";
-import { setUserData } from "./userData.ts";
 
 const session = '{"token":"secret"}';
 const noKeyStore: Secrets = {
@@ -20,9 +19,8 @@ const noKeyStore: Secrets = {
 };
 let folder: string;
 
-beforeEach(() => {
-  folder = mkdtempSync(path.join(tmpdir(), "tembly-session-"));
-  setUserData(folder);
+beforeEach(async () => {
+  folder = await freshUserData();
 });
 
 function newRun(secrets?: Secrets): FakeShell {

@@ -1,16 +1,13 @@
-import { mkdtempSync } from "node:fs";
-import { tmpdir } from "node:os";
-import path from "node:path";
 import { afterEach, beforeEach, expect, test } from "vitest";
 import { FakeShell } from "../../tests/fakeShell.ts";
+import { freshUserData } from "../stores/testFolder.ts";
 import { onAppReady } from "./start.ts";
-import { setUserData } from "./userData.ts";
 
 const platform = process.platform;
 let fake: FakeShell;
 
 beforeEach(async () => {
-  setUserData(mkdtempSync(path.join(tmpdir(), "tembly-start-")));
+  await freshUserData();
   fake = new FakeShell();
   await onAppReady(fake.shell);
 });

@@ -1,19 +1,19 @@
-import { mkdtempSync, writeFileSync } from "node:fs";
-import { tmpdir } from "node:os";
+import { writeFileSync } from "node:fs";
 import path from "node:path";
 import { afterEach, expect, test, vi } from "vitest";
+import { freshUserData } from "../stores/testFolder.ts";
 import { ffmpegPath, ffprobePath, toolPathEnv, unpacked } from "./tools.ts";
 
 afterEach(() => vi.unstubAllEnvs());
 
-function folderWith(tool: string): string {
-  const folder = mkdtempSync(path.join(tmpdir(), "tembly-tools-"));
+async function folderWith(tool: string): Promise<string> {
+  const folder = await freshUserData();
   writeFileSync(path.join(folder, process.platform === "win32" ? `${tool}.exe` : tool), "");
   return folder;
 }
 
-test("programs that we start find the media tools that we use", () => {
-  const [chosen, onPath] = [folderWith("ffmpeg"), folderWith("ffprobe")];
+test("programs that we start find the media tools that we use", async () => {
+  const [chosen, onPath] = [await folderWith("ffmpeg"), await folderWith("ffprobe")];
   vi.stubEnv("TEMBLY_FFMPEG", chosen);
   vi.stubEnv("PATH", onPath);
   expect(path.dirname(ffmpegPath())).toBe(chosen);
