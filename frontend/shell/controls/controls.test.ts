@@ -1,0 +1,123 @@
+import { mkdtemp, rm } from "node:fs/promises";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { type Browser, chromium, type Page } from "playwright-core";
+import { createServer, type ViteDevServer } from "vite";
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { findBrowser } from "../../../desktop/browser.ts";
+
+// The controls on their development page, in a real browser.
+vi.setConfig({ testTimeout: 30_000 });
+
+let folder: string;
+let server: ViteDevServer;
+let browser: Browser;
+let page: Page;
+
+beforeAll(async () => {
+  folder = await mkdtemp(join(tmpdir(), "controls-"));
+  server = await createServer({
+    cacheDir: folder,
+    logLevel: "error",
+    server: { port: 0, host: "127.0.0.1", hmr: false, watch: null },
+  });
+  await server.listen();
+  browser = await chromium.launch({ executablePath: findBrowser(), args: ["--no-sandbox"] });
+  page = await browser.newPage({ locale: "en", viewport: { width: 1000, height: 700 } });
+}, 60_000);
+
+afterAll(async () => {
+  await browser?.close();
+  await server?.close();
+  await rm(folder, { recursive: true, force: true });
+});
+
+beforeEach(async () => {
+  await page.goto(`${server.resolvedUrls?.local[0]}controls.html`);
+});
+
+const button = (name: string) => page.getByRole("button", { name, exact: true });
+const focusedName = () =>
+  page.evaluate(
+    () => document.activeElement?.getAttribute("aria-label") ?? document.activeElement?.textContent,
+  );
+
+test("a dialog keeps the focus, closes by Escape after the list inside it, and gives the focus back", async () => {
+  await button("Dialog").click();
+  await expect.poll(focusedName).toBe("Name");
+  const stops = [];
+  for (let count = 0; count < 5; count++) {
+    await page.keyboard.press("Tab");
+    stops.push(await focusedName());
+  }
+  expect(stops).toEqual(["Order", "Cancel", "Rename", "Close", "Name"]);
+
+  await page.getByRole("combobox", { name: "Order" }).click();
+  await page.keyboard.press("Escape");
+  await expect.poll(() => page.getByRole("listbox").count()).toBe(0);
+  expect(await page.getByRole("dialog").count()).toBe(1);
+
+  await page.keyboard.press("Escape");
+  await expect.poll(() => page.getByRole("dialog").count()).toBe(0);
+  expect(await focusedName()).toBe("Dialog");
+});
+
+test("a press beside a dialog closes it, a press inside doesn't", async () => {
+  await button("Dialog").click();
+  await page.getByText("The six videos").click();
+  expect(await page.getByRole("dialog").count()).toBe(1);
+  await page.mouse.click(5, 5);
+  await expect.poll(() => page.getByRole("dialog").count()).toBe(0);
+  expect(await focusedName()).toBe("Dialog");
+});
+
+test("a list box is chosen from by keyboard, passes over what is disabled, and closes when the page scrolls", async () => {
+  const speed = page.getByRole("combobox", { name: "Speed" }).first();
+  await speed.focus();
+  await page.keyboard.press("ArrowDown");
+  await page.keyboard.press("ArrowDown");
+  await page.keyboard.press("Enter"); // "2×" is disabled
+  expect(await page.getByRole("listbox").count()).toBe(1);
+  await page.keyboard.press("ArrowUp");
+  await page.keyboard.press("ArrowUp");
+  await page.keyboard.press("Enter");
+  await expect.poll(() => speed.textContent()).toBe("1.25×");
+
+  await speed.click();
+  await page.waitForTimeout(50);
+  await page.mouse.move(500, 650);
+  await page.mouse.wheel(0, 100);
+  await expect.poll(() => page.getByRole("listbox").count()).toBe(0);
+});
+
+test("a context menu answers to arrow keys; its dialog gives the focus back to where the menu was opened", async () => {
+  const opener = button("Right-click me");
+  await opener.focus();
+  await opener.click({ button: "right" });
+  await page.keyboard.press("ArrowUp");
+  expect(await focusedName()).toBe("Remove");
+  await page.keyboard.press("ArrowDown");
+  await page.keyboard.press("ArrowDown");
+  await page.keyboard.press("Enter");
+  await expect.poll(() => page.getByRole("dialog").count()).toBe(1);
+  expect(await page.getByRole("menu").count()).toBe(0);
+  await page.keyboard.press("Escape");
+  await expect.poll(focusedName).toBe("Right-click me");
+});
+
+test("a notice closed once stays away; a hint does when told to", async () => {
+  const notice = page.getByText("Read aloud");
+  const hint = page.getByText("Drag a word");
+  await button("Close notice").click();
+  await button("Got it").click();
+  expect([await notice.count(), await hint.count()]).toEqual([0, 0]);
+
+  await page.reload();
+  await hint.waitFor();
+  expect(await notice.count()).toBe(0);
+  await page.getByLabel("Don’t show again").check();
+  await button("Got it").click();
+  await page.reload();
+  await button("Dialog").waitFor();
+  expect(await hint.count()).toBe(0);
+});
