@@ -7,12 +7,12 @@ import type { LibraryItem } from "../../common/library.ts";
  * first. Answers whether anything changed.
  */
 export async function pruneMissingSubtitles(items: LibraryItem[]): Promise<boolean> {
-  const isDeleted = deletionTest();
+  const tracks = items.flatMap((item) => [item.subtitlePath ?? "", item.subtitlePath2 ?? ""]);
+  const deleted = await deletedAmong(tracks.filter(Boolean));
   let changed = false;
   for (const item of items) {
     for (const track of ["subtitlePath", "subtitlePath2"] as const) {
-      const file = item[track];
-      if (!file || !(await isDeleted(file))) continue;
+      if (!deleted.has(item[track])) continue;
       delete item[track];
       changed = true;
     }
@@ -26,27 +26,29 @@ export async function pruneMissingSubtitles(items: LibraryItem[]): Promise<boole
 }
 
 /**
- * Looks into each folder once. A file in a folder that isn't there counts as kept: its drive may only be
+ * Looks into each folder once. Files in a folder that isn't there count as kept: its drive may only be
  * unplugged, and the learner's subtitles must be back when the drive is.
  */
-function deletionTest(): (file: string) => Promise<boolean> {
-  const folders = new Map<string, Promise<Set<string> | null>>();
-  return async (file) => {
-    const folder = path.dirname(file);
-    let names = folders.get(folder);
-    if (!names) {
-      names = readdir(folder).then(
-        (found) => new Set(found),
-        () => null,
-      );
-      folders.set(folder, names);
-    }
-    const there = await names;
-    return there !== null && !there.has(path.basename(file)) && (await isMissing(file));
-  };
+async function deletedAmong(files: string[]): Promise<Set<string | undefined>> {
+  const folders = [...new Set(files.map(path.dirname))];
+  const listings = new Map(
+    await Promise.all(folders.map(async (folder) => [folder, await namesIn(folder)] as const)),
+  );
+  const unlisted = files.filter(
+    (file) => listings.get(path.dirname(file))?.has(path.basename(file)) === false,
+  );
+  // Systems differ in how they compare names, so a name that isn't listed needs a second look.
+  const missing = await Promise.all(unlisted.map(isMissing));
+  return new Set(unlisted.filter((_, at) => missing[at]));
 }
 
-/** Systems differ in how they compare names, so a name that isn't listed needs this second look. */
+function namesIn(folder: string): Promise<Set<string> | null> {
+  return readdir(folder).then(
+    (names) => new Set(names),
+    () => null,
+  );
+}
+
 function isMissing(file: string): Promise<boolean> {
   return stat(file).then(
     () => false,
