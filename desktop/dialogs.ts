@@ -21,7 +21,9 @@ export function createDialogs(run: (window: AppWindow, expression: string) => Pr
       }
     },
     async ask(window, question) {
-      return Number(await run(window, `(${showQuestion})(${JSON.stringify(question)})`));
+      // A question that goes with its page was dismissed.
+      const answer = run(window, `(${showQuestion})(${JSON.stringify(question)})`).catch(() => 0);
+      return Number(await answer);
     },
   };
 }

@@ -1,4 +1,4 @@
-import { randomBytes } from "node:crypto";
+import { createHmac, randomBytes } from "node:crypto";
 import { createServer, type IncomingMessage, type ServerResponse } from "node:http";
 import type { AddressInfo } from "node:net";
 import type { Duplex } from "node:stream";
@@ -7,6 +7,11 @@ import type { Duplex } from "node:stream";
 export interface Loopback {
   /** Host, port and the run's secret; what the callers ask for follows after a "/". */
   address: string;
+  /**
+   * An address that opens this path and nothing else. Programs get it on their command line, which every
+   * user of the machine can read.
+   */
+  addressOf(path: string): string;
   close(): void;
 }
 
@@ -48,6 +53,11 @@ export async function startLoopback(options: LoopbackOptions): Promise<Loopback>
 
   return {
     address: `${host}/${secret}`,
+    addressOf(path) {
+      const { pathname, search } = new URL(path, `http://${host}`);
+      const sent = `${pathname}${search}`.slice(1);
+      return `${host}/${keyTo(sent)}/${sent}`;
+    },
     close() {
       server.close();
       server.closeAllConnections();
@@ -56,9 +66,14 @@ export async function startLoopback(options: LoopbackOptions): Promise<Loopback>
 
   /** Images, videos and frames send no origin; then the secret alone decides. */
   function allowedPath({ headers, url = "" }: IncomingMessage): string | null {
-    const allowed =
-      headers.host === host && (headers.origin === undefined || origins.includes(headers.origin));
-    return allowed && url.startsWith(`/${secret}/`) ? url.slice(secret.length + 2) : null;
+    if (headers.host !== host) return null;
+    if (headers.origin !== undefined && !origins.includes(headers.origin)) return null;
+    const [, key, path = ""] = /^\/([^/]+)\/(.*)$/.exec(url) ?? [];
+    return key === secret || key === keyTo(path) ? path : null;
+  }
+
+  function keyTo(path: string): string {
+    return createHmac("sha256", secret).update(path).digest("base64url");
   }
 }
 

@@ -9,6 +9,8 @@ export type MediaHandler = (request: MediaRequest) => Promise<MediaAnswer>;
 export interface MediaServer {
   /** What stands in place of "media://" during this run. */
   base: string;
+  /** The loopback address of one media address, for programs that we start. */
+  sourceOf(address: string): string;
   close(): void;
 }
 
@@ -16,7 +18,11 @@ export interface MediaServer {
 export async function startMediaServer(origins: string[], handler: MediaHandler): Promise<MediaServer> {
   const server = await startLoopback({ origins, answer });
   const prefix = "media/";
-  return { base: `http://${server.address}/${prefix}`, close: server.close };
+  return {
+    base: `http://${server.address}/${prefix}`,
+    sourceOf: (address) => `http://${server.addressOf(address.replace(/^media:\/\//, prefix))}`,
+    close: server.close,
+  };
 
   async function answer(path: string, request: IncomingMessage, response: ServerResponse): Promise<void> {
     const closed = new AbortController();

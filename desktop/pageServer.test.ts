@@ -127,6 +127,8 @@ test("only the run's secret, the right host and our own origin open the server",
   expect(await status(address.pathname, { origin: "null" })).toBe(403);
   expect(await status(address.pathname, { host: `evil.test:${address.port}` })).toBe(403);
   expect(await status("/wrong/media/local/a.mp4", {})).toBe(403);
+  // What a program was given opens nothing else.
+  expect(await status(address.pathname.replace("a.mp4", "b.mp4"), {})).toBe(403);
   const link = JSON.parse(/\)\((\{.*\})\);$/s.exec(server.script(appWindow, {}))?.[1] ?? "");
   const upgrade = { connection: "upgrade", upgrade: "websocket", origin: "http://evil.test" };
   expect((await fetchRaw(`http://${link.calls}`, upgrade)).statusCode).toBe(403);

@@ -85,7 +85,7 @@ export async function startPageServer(options: PageServerOptions): Promise<PageS
     serveMedia(handler) {
       serveMedia = handler;
     },
-    mediaSource: (address) => address.replace(/^media:\/\//, media.base),
+    mediaSource: media.sourceOf,
     async close() {
       for (const page of sockets.clients) page.terminate();
       calls.close();
