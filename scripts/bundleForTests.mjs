@@ -9,13 +9,12 @@ import { bundle } from "./bundle.mjs";
 export async function setup(project) {
   mkdirSync("dist", { recursive: true });
   const folder = mkdtempSync(path.resolve("dist/test-"));
-  const remove = () => rmSync(folder, { recursive: true, force: true });
+  project.provide("builtFolder", folder);
   try {
     await bundle(folder, "tests/main.ts");
   } catch (error) {
-    remove();
-    throw error;
+    // Tests that don't need the application run all the same.
+    project.provide("buildError", error.message);
   }
-  project.provide("builtFolder", folder);
-  return remove;
+  return () => rmSync(folder, { recursive: true, force: true });
 }

@@ -7,10 +7,12 @@ import { setTimeout as sleep } from "node:timers/promises";
 import { type Browser, chromium, type Page } from "playwright-core";
 import { test as base, expect, inject } from "vitest";
 import type { Talvo } from "../bridge/contract.ts";
+import { CONSENT_KEY, LOCALE_KEY } from "../frontend/shell/durableKeys.ts";
 
 declare module "vitest" {
   interface ProvidedContext {
     builtFolder: string;
+    buildError?: string;
   }
 }
 
@@ -33,12 +35,23 @@ export const test = base.extend<{ app: App }>({
   },
 });
 
+export interface AppOptions {
+  /** Further environment variables. */
+  env?: Record<string, string>;
+  /** What an earlier run has left in the app state; else that of someone who accepted the terms and reads Chinese. */
+  appState?: Record<string, string>;
+}
+
 /** For tests that need more than one application, or one for a whole file. Close it when you are done. */
-export async function startApp(env: Record<string, string> = {}): Promise<App> {
-  const folder = await mkdtemp(path.join(tmpdir(), "tembly-test-"));
-  const app = new App(folder, env);
+export async function startApp(options: AppOptions = {}): Promise<App> {
+  const buildError = inject("buildError");
+  if (buildError) throw new Error(buildError);
+  const { env = {}, appState = { [CONSENT_KEY]: "1", [LOCALE_KEY]: "zh" } } = options;
+  const app = new App(await mkdtemp(path.join(tmpdir(), "tembly-test-")), env);
   try {
     await mkdir(app.choices);
+    await mkdir(app.dataFolder);
+    await writeFile(path.join(app.dataFolder, "app-state.json"), JSON.stringify(appState));
     await app.start();
     return app;
   } catch (error) {
