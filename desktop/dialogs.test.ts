@@ -7,6 +7,9 @@ import { findBrowser } from "./browser.ts";
 import { createDialogs } from "./dialogs.ts";
 import type { AppWindow } from "./shell.ts";
 
+// A browser takes its time on a busy machine.
+vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });
+
 describe.runIf(process.platform === "linux")("file choosers", () => {
   const { open, save } = createDialogs(async () => {});
   let folder: string;

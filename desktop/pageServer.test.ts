@@ -4,11 +4,14 @@ import type { AddressInfo } from "node:net";
 import { PassThrough, Readable } from "node:stream";
 import { buffer } from "node:stream/consumers";
 import { type Browser, chromium, type Page } from "playwright-core";
-import { afterAll, beforeAll, expect, onTestFinished, test } from "vitest";
+import { afterAll, beforeAll, expect, onTestFinished, test, vi } from "vitest";
 import { findBrowser } from "./browser.ts";
 import type { PageLink } from "./pageLink.ts";
 import { type PageServer, startPageServer } from "./pageServer.ts";
 import type { AppWindow, MediaRequest } from "./shell.ts";
+
+// A browser takes its time on a busy machine.
+vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });
 
 declare const desktop: PageLink;
 

@@ -25,7 +25,9 @@ const fromApplication = 1;
 export async function applyHints(window: AppWindow, hints: Hints, run: Run): Promise<void> {
   const { DISPLAY, WAYLAND_DISPLAY } = process.env;
   if (process.platform !== "linux" || !DISPLAY || WAYLAND_DISPLAY) return;
-  const { client, root } = await connect();
+  const display = await connect().catch(() => null);
+  if (!display) return;
+  const { client, root } = display;
   try {
     const atom = (name: string) => promisify(client.InternAtom).call(client, false, name);
     const id = await findWindow(client, root, window, run);
