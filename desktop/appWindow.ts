@@ -3,13 +3,15 @@ import { setTimeout as sleep } from "node:timers/promises";
 import type { Protocol } from "devtools-protocol";
 import { type DevTools, evaluate, type Session } from "./devtools.ts";
 import type { AppWindow, ConsoleMessage, KeyPress, Off, Rect, WindowState } from "./shell.ts";
-import { type GuardNotice, guardWindow } from "./windowGuard.ts";
+import { type GuardNotice, guardWindow, refuseNewWindows, type WindowGuardOptions } from "./windowGuard.ts";
 
 const guardWorld = "desktop";
 const guardBinding = "tellDesktop";
 
 export interface PageSetup {
   url: string;
+  /** Of our pages. */
+  origin: string;
   /** Runs in the page before its own code. */
   script: string;
   devTools: boolean;
@@ -56,28 +58,29 @@ export class PageWindow implements AppWindow {
     this.#placement = at;
   }
 
-  /** Prepares the page, which stands still until then, and lets it run. */
+  /** Prepares the blank page of a new window, then lets it load its own. */
   async start(setup: PageSetup): Promise<void> {
     this.#setup = setup;
     this.#hearPage();
     const page = this.#page;
-    const guard = {
+    const guard: WindowGuardOptions = {
       tell: guardBinding,
-      origin: originOf(setup.url),
+      origin: setup.origin,
       devTools: setup.devTools,
       mac: process.platform === "darwin",
     };
+    const inject = (source: string, worldName?: string) =>
+      page.call("Page.addScriptToEvaluateOnNewDocument", { source, worldName });
     await Promise.all([
       page.call("Page.enable"),
       page.call("Runtime.enable"),
       page.call("Runtime.addBinding", { name: guardBinding, executionContextName: guardWorld }),
-      page.call("Page.addScriptToEvaluateOnNewDocument", { source: setup.script }),
-      page.call("Page.addScriptToEvaluateOnNewDocument", {
-        source: `(${guardWindow})(${JSON.stringify(guard)})`,
-        worldName: guardWorld,
-      }),
+      inject(`if (location.protocol !== "about:") { ${setup.script}; (${refuseNewWindows})(); }`),
+      inject(`(${guardWindow})(${JSON.stringify(guard)})`, guardWorld),
       page.call("Runtime.runIfWaitingForDebugger"),
     ]);
+    // A moment later, so that whoever opens the window can listen to it first.
+    setImmediate(() => page.call("Page.navigate", { url: setup.url }).catch(() => {}));
   }
 
   bounds(): Rect {
@@ -87,9 +90,9 @@ export class PageWindow implements AppWindow {
   async setBounds(bounds: Partial<Rect>): Promise<void> {
     if (!this.alive) return;
     if (this.state() !== "normal") await this.setState("normal");
-    const { x: left, y: top, width, height } = bounds;
-    Object.assign(this.#placement.bounds, definedOnly(bounds));
-    await this.#setWindow({ left, top, width, height });
+    const { x, y, width, height } = { ...this.#placement.bounds, ...definedOnly(bounds) };
+    this.moved({ bounds: { x, y, width, height }, state: "normal" });
+    await this.#setWindow({ left: x, top: y, width, height });
   }
 
   state(): WindowState {
@@ -185,8 +188,10 @@ export class PageWindow implements AppWindow {
   }
 
   /** Takes over where the browser says the window now stands. */
-  moved({ bounds, state }: Placement): void {
+  moved({ bounds: now, state }: Placement): void {
     const before = this.#placement;
+    // While a window is minimised, its place is where it comes back.
+    const bounds = state === "minimized" ? before.bounds : now;
     this.#placement = { bounds, state };
     if (JSON.stringify(before.bounds) !== JSON.stringify(bounds)) {
       this.#holdLimits();
@@ -205,8 +210,15 @@ export class PageWindow implements AppWindow {
 
   #hearPage(): void {
     const page = this.#page;
+    let blank = true;
+    page.on("Page.frameNavigated", ({ frame }) => {
+      if (!frame.parentId) blank = frame.url === "about:blank";
+    });
     page.on("Page.loadEventFired", () => {
-      // Without a sign of the user a page may not hold its window back.
+      if (blank) return;
+      // Nothing to go back to.
+      void page.call("Page.resetNavigationHistory").catch(() => {});
+      // A page may hold its window back only after a sign of the user.
       void this.run("0").catch(() => {});
       this.#events.emit("loaded");
     });
@@ -269,12 +281,6 @@ export class PageWindow implements AppWindow {
   async #setWindow(bounds: Protocol.Browser.Bounds): Promise<void> {
     await this.#devtools.call("Browser.setWindowBounds", { windowId: this.id, bounds });
   }
-}
-
-/** `URL.origin` is "null" for the addresses of extension pages. */
-function originOf(url: string): string {
-  const { protocol, host } = new URL(url);
-  return `${protocol}//${host}`;
 }
 
 function definedOnly(bounds: Partial<Rect>): Partial<Rect> {

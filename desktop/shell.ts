@@ -143,6 +143,8 @@ export interface Shell {
 }
 
 export interface ShellOptions {
+  /** The application's name, under which the system's key store keeps its key. */
+  name: string;
   /** The application's own folder: the browser's profile and the instance lock live there. */
   userData: string;
   /**

@@ -1,10 +1,14 @@
 import { EventEmitter } from "node:events";
 import { mkdir } from "node:fs/promises";
 import path from "node:path";
+import { setTimeout as sleep } from "node:timers/promises";
 import { type Browser, launchBrowser } from "./browser.ts";
 import { type DevTools, evaluate, type Session } from "./devtools.ts";
+import { createDialogs } from "./dialogs.ts";
 import { startPageServer } from "./pageServer.ts";
-import type { Secrets, Shell, ShellOptions } from "./shell.ts";
+import { systemSecrets } from "./secrets.ts";
+import type { AppWindow, Shell, ShellOptions } from "./shell.ts";
+import { claimInstance } from "./singleInstance.ts";
 import { openExternal, showInFolder } from "./system.ts";
 import { Windows } from "./windows.ts";
 
@@ -12,6 +16,8 @@ import { Windows } from "./windows.ts";
 export async function startShell(options: ShellOptions): Promise<Shell | null> {
   const events = new EventEmitter();
   await mkdir(options.userData, { recursive: true });
+  const claim = await claimInstance(options.userData, () => events.emit("secondLaunch"));
+  if (!claim) return null;
 
   const browser = await launchBrowser({
     profile: path.join(options.userData, "browser"),
@@ -39,6 +45,7 @@ export async function startShell(options: ShellOptions): Promise<Shell | null> {
     start: (window, url) =>
       window.start({
         url,
+        origin: pagesOrigin,
         script: server.script(window, options.values()),
         devTools: options.devTools ?? false,
         send: server.send,
@@ -53,8 +60,13 @@ export async function startShell(options: ShellOptions): Promise<Shell | null> {
     const inOrder = quitting || (reason === "exit code 0" && windows.all().length === 0);
     windows.browserGone();
     await server.close();
+    claim.release();
     events.emit(inOrder ? "quit" : "browserGone");
   });
+
+  async function run(window: AppWindow, expression: string): Promise<unknown> {
+    return windows.byId(window.id)?.run(expression);
+  }
 
   async function quit(): Promise<void> {
     for (const window of windows.all()) if (!(await window.mayClose())) return;
@@ -84,8 +96,8 @@ export async function startShell(options: ShellOptions): Promise<Shell | null> {
       const call = on ? 'chrome.power.requestKeepAwake("system")' : "chrome.power.releaseKeepAwake()";
       evaluate(worker, call).catch((error) => console.error("Keeping the computer awake failed:", error));
     },
-    dialogs: undefined as never,
-    secrets: options.secrets as Secrets,
+    dialogs: createDialogs(run),
+    secrets: options.secrets ?? systemSecrets(options.name),
     // The browser refuses to look at less than 15 seconds.
     idle: (seconds) => evaluate(worker, `chrome.idle.queryState(${Math.max(15, Math.round(seconds))})`),
     async readClipboard() {
@@ -113,21 +125,29 @@ async function loadExtension(
   devtools: DevTools,
   folder: string,
 ): Promise<{ origin: string; worker: Session }> {
+  let found: (worker: Session) => void;
   const attached = new Promise<Session>((resolve) => {
-    devtools.on("Target.attachedToTarget", ({ sessionId, targetInfo }) => {
-      if (targetInfo.type === "service_worker") resolve(devtools.session(sessionId));
-    });
+    found = resolve;
   });
-  await devtools.call("Target.setAutoAttach", {
-    autoAttach: true,
-    waitForDebuggerOnStart: true,
-    flatten: true,
-    filter: [{ type: "page" }, { type: "service_worker" }],
+  devtools.on("Target.attachedToTarget", async ({ sessionId, targetInfo: { type, url } }) => {
+    if (type !== "service_worker") return;
+    const session = devtools.session(sessionId);
+    await session.call("Runtime.runIfWaitingForDebugger").catch(() => {});
+    if (url.startsWith(await origin)) found(session);
   });
-  const { id } = await devtools.call("Extensions.loadUnpacked", { path: path.resolve(folder) });
-  const worker = await attached;
-  await worker.call("Runtime.runIfWaitingForDebugger");
-  return { origin: `chrome-extension://${id}`, worker };
+  const origin = devtools
+    .call("Target.setAutoAttach", {
+      autoAttach: true,
+      waitForDebuggerOnStart: true,
+      flatten: true,
+      filter: [{ type: "page" }, { type: "service_worker" }],
+    })
+    .then(() => devtools.call("Extensions.loadUnpacked", { path: path.resolve(folder) }))
+    .then(({ id }) => `chrome-extension://${id}`);
+  const worker = await Promise.all([attached, origin]).then(([session]) => session);
+  // The browser's interfaces reach the worker a moment after its start.
+  while (!(await evaluate(worker, "Boolean(globalThis.chrome?.windows)"))) await sleep(5);
+  return { origin: await origin, worker };
 }
 
 async function endBrowser(browser: Browser, windows: Windows): Promise<void> {

@@ -22,7 +22,7 @@ interface ChromeWindow {
   state: WindowState;
 }
 
-/** A new page, which stands still until its window starts it. */
+/** The blank page of a new window. */
 interface NewPage {
   session: Session;
   sessionId: string;
@@ -46,8 +46,7 @@ export class Windows {
   async listen(): Promise<void> {
     const { devtools, worker } = this.#options;
     devtools.on("Target.attachedToTarget", ({ sessionId, targetInfo: { type, targetId, url } }) => {
-      if (type === "page")
-        void this.#arrived({ session: devtools.session(sessionId), sessionId, targetId }, url);
+      if (type === "page") this.#arrived({ session: devtools.session(sessionId), sessionId, targetId }, url);
     });
     devtools.on("Target.detachedFromTarget", ({ sessionId }) => this.#gone(sessionId));
     worker.on("Runtime.bindingCalled", ({ payload }) => {
@@ -88,7 +87,7 @@ export class Windows {
     const arrival = new Promise<NewPage>((resolve) => {
       this.#expectPage = resolve;
     });
-    const created = await this.#create(url, options.bounds ?? {});
+    const created = await this.#create(options.bounds ?? {});
     const { session, sessionId, targetId } = await arrival;
     const ids = { window: created.id, target: targetId };
     const window = new PageWindow(devtools, session, ids, placementOf(created));
@@ -99,10 +98,14 @@ export class Windows {
     return window;
   }
 
-  async #create(url: string, { x, y, width, height }: Partial<Rect>): Promise<ChromeWindow> {
+  /**
+   * The window starts blank: the browser doesn't hold a page that it loads by itself back for long enough to
+   * prepare it.
+   */
+  async #create({ x, y, width, height }: Partial<Rect>): Promise<ChromeWindow> {
     const { devtools, worker } = this.#options;
     const create = (bounds: object) => {
-      const options = JSON.stringify({ type: "popup", url, ...bounds });
+      const options = JSON.stringify({ type: "popup", url: "about:blank", ...bounds });
       return evaluate<ChromeWindow>(worker, `chrome.windows.create(${options})`);
     };
     try {
@@ -116,17 +119,17 @@ export class Windows {
     }
   }
 
-  async #arrived(page: NewPage, url: string): Promise<void> {
+  #arrived(page: NewPage, url: string): void {
     const expect = this.#expectPage;
-    if (url.startsWith("devtools:")) {
-      await page.session.call("Runtime.runIfWaitingForDebugger").catch(() => {});
-    } else if (expect) {
+    if (expect && !url.startsWith("devtools:")) {
       this.#expectPage = undefined;
       expect(page);
-    } else {
-      // Pages open windows by way of the layer only.
-      await this.#options.devtools.call("Target.closeTarget", { targetId: page.targetId }).catch(() => {});
+      return;
     }
+    page.session.call("Runtime.runIfWaitingForDebugger").catch(() => {});
+    // Pages open windows by way of the layer only.
+    if (url.startsWith("devtools:")) return;
+    this.#options.devtools.call("Target.closeTarget", { targetId: page.targetId }).catch(() => {});
   }
 
   #gone(sessionId: string): void {

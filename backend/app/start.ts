@@ -25,6 +25,7 @@ export async function start(services: Services = {}): Promise<void> {
 
   const { TEMBLY_HEADLESS, TEMBLY_DEBUG_PORT } = process.env;
   const shell = await startShell({
+    name: "Tembly",
     userData: userDataPath(),
     // Built beside the back end.
     pages: path.join(import.meta.dirname, "..", "pages"),
