@@ -1,4 +1,4 @@
-import type { Cue, Transcript, WordTiming } from "../../common/cue.ts";
+import type { Cue, Transcript, TranscriptSegment, WordTiming } from "../../common/cue.ts";
 import type { SegMode } from "../../common/subtitles/segmentation.ts";
 import { CLAUSE_END, joinTexts, SENTENCE_END } from "./cueText.ts";
 
@@ -43,14 +43,8 @@ export function buildClauseCues(transcript: Transcript, options: Partial<ClauseO
   const cues: Cue[] = [];
   for (const segment of transcript.segments ?? []) {
     const words = fixWords(segment.words ?? [], segment.start);
-    if (words.length > 0) {
-      addClauses(words, opts, cues);
-      continue;
-    }
-    const text = segment.text?.trim();
-    if (text && isTime(segment.start)) {
-      cues.push({ start: segment.start, end: isTime(segment.end) ? segment.end : segment.start, text });
-    }
+    if (words.length > 0) addClauses(words, opts, cues);
+    else for (const { word, start, end } of untimedText(segment)) cues.push({ start, end, text: word });
   }
   return cues;
 }
@@ -68,6 +62,12 @@ export function fixWords(words: readonly WordTiming[], segmentStart?: number): T
     if (text) fixed.push({ word: text, start: from, end: previousEnd });
   }
   return fixed;
+}
+
+/** What a segment without words still holds: its text, as if it were a single word. */
+export function untimedText({ start, end, text }: TranscriptSegment): TimedWord[] {
+  const word = text?.trim();
+  return word && isTime(start) ? [{ word, start, end: isTime(end) ? end : start }] : [];
 }
 
 export function joinWords(words: readonly WordTiming[]): string {

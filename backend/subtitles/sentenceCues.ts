@@ -1,6 +1,6 @@
 import type { Cue, Transcript } from "../../common/cue.ts";
 import type { SegMode, SegUnit } from "../../common/subtitles/segmentation.ts";
-import { fixWords, type TimedWord } from "./clauseCues.ts";
+import { fixWords, type TimedWord, untimedText } from "./clauseCues.ts";
 import { CLAUSE_END, joinTexts, SENTENCE_END } from "./cueText.ts";
 
 /**
@@ -41,8 +41,12 @@ export function buildSentenceCuesFromWords(
   limit: number,
   unit: SegUnit,
 ): Cue[] | null {
-  const words = (transcript.segments ?? []).flatMap(({ words, start }) => fixWords(words ?? [], start));
-  return words.length > 0 ? sentencesOf(words, emitSentenceWords, limit, unit) : null;
+  const segments = transcript.segments ?? [];
+  const timed = segments.map(({ words, start }) => fixWords(words ?? [], start));
+  if (timed.every((words) => words.length === 0)) return null;
+  // A segment whose words an engine couldn't time must not fall silent between the others.
+  const words = timed.flatMap((words, i) => (words.length > 0 ? words : untimedText(segments[i] ?? {})));
+  return sentencesOf(words, emitSentenceWords, limit, unit);
 }
 
 function sentencesOf<P extends Piece>(
