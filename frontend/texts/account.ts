@@ -1,6 +1,6 @@
 import { textTable } from "./table.ts";
 
-/** The learner's account, as the sidebar and the settings window name it, and the way to write to us. */
+/** The learner's account, as the sidebar and the settings window name it, the way to write to us, and the terms. */
 export const account = textTable({
   zh: {
     "account.title": "我的账户",
@@ -9,6 +9,8 @@ export const account = textTable({
     "account.settings": "设置",
     "account.nicknamePh": "给自己起个名字",
     "feedback.title": "意见反馈",
+    "legal.privacy": "隐私政策",
+    "legal.agreement": "用户服务协议",
   },
   "zh-Hant": {
     "account.title": "我的帳戶",
@@ -17,6 +19,8 @@ export const account = textTable({
     "account.settings": "設定",
     "account.nicknamePh": "幫自己取個名字",
     "feedback.title": "意見回饋",
+    "legal.privacy": "隱私權政策",
+    "legal.agreement": "使用者服務協議",
   },
   en: {
     "account.title": "My account",
@@ -25,5 +29,7 @@ export const account = textTable({
     "account.settings": "Settings",
     "account.nicknamePh": "Your name",
     "feedback.title": "Feedback",
+    "legal.privacy": "Privacy Policy",
+    "legal.agreement": "Terms of Service",
   },
 });
