@@ -1,5 +1,6 @@
-import "../bridge/talvo.ts";
-import "./shell/tokens.css";
-import { createRoot } from "react-dom/client";
+import { rehydrateDurableState } from "./shell/durableState.ts";
 
-createRoot(document.getElementById("root") as HTMLElement).render(<h1>Tembly</h1>);
+// Preferences are read when their modules load, so lost values come back before anything else does.
+rehydrateDurableState();
+const { drawWindow } = await import("./shell/start.tsx");
+drawWindow(location.hash.slice(1));

@@ -1,5 +1,6 @@
 import type { Locale } from "../texts/table.ts";
 import { DICTS, type TextKey } from "../texts/tables.ts";
+import { LOCALE_KEY } from "./durableKeys.ts";
 import { preference, storageReadable, storeText } from "./preference.ts";
 
 export type Values = Record<string, string | number>;
@@ -10,14 +11,12 @@ export const LOCALES: { value: Locale; label: string }[] = [
   { value: "en", label: "English" },
 ];
 
-/** Also mirrored in the app state, where the back end finds the language of its dialogs. */
-export const LOCALE_KEY = "talvo.locale";
-
 const LANGUAGE_TAGS: Record<Locale, string> = { zh: "zh-CN", "zh-Hant": "zh-Hant", en: "en" };
 
 const locale = preference<Locale>(LOCALE_KEY, loadLocale);
 
 export const getLocale = locale.get;
+export const subscribeLocale = locale.subscribe;
 
 export function setLocale(next: Locale): void {
   if (next === locale.get()) return;

@@ -1,5 +1,6 @@
 import { createContext, type ReactNode, useContext, useEffect, useState } from "react";
 import { useStore as useZustand } from "zustand";
+import { useShallow } from "zustand/react/shallow";
 import { createStore, type StoreApi } from "zustand/vanilla";
 import { talvo } from "../../bridge/talvo.ts";
 import { type JobsSlice, jobsSlice } from "../factory/jobsSlice.ts";
@@ -33,6 +34,15 @@ export function useStore(selector: (state: AppStoreValue) => unknown = (state) =
   const store = useContext(StoreContext);
   if (!store) throw new Error("useStore must be used within AppStoreProvider");
   return useZustand(store, selector);
+}
+
+/** The named members alone: the component redraws only when one of them changes. */
+export function useStoreFields<K extends keyof AppStoreValue>(...names: K[]): Pick<AppStoreValue, K> {
+  return useStore(
+    useShallow(
+      (state) => Object.fromEntries(names.map((name) => [name, state[name]])) as Pick<AppStoreValue, K>,
+    ),
+  );
 }
 
 export function createAppStore(): StoreApi<AppStoreValue> {

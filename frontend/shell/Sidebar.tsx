@@ -1,0 +1,34 @@
+import { useI18n } from "./i18n.ts";
+import { Navigation } from "./Navigation.tsx";
+import { Placeholder } from "./Placeholder.tsx";
+import styles from "./Sidebar.module.css";
+import { useSidebarWidth } from "./sidebarWidth.ts";
+import { useStore, useStoreFields } from "./store.tsx";
+
+/** The navigation, or the side list that belongs to the current view. */
+export type SidebarContent = "navigation" | "subtitles" | "practiceLog" | "wordbook";
+
+export function useSidebarContent(): SidebarContent {
+  return useStore((state) => {
+    const playing = state.view === "training" || state.view === "imitation";
+    if (playing && state.subListOpen && state.subListSession) return "subtitles";
+    if (state.view === "imitation" && state.practiceLogOpen) return "practiceLog";
+    return state.view === "wordbook" ? "wordbook" : "navigation";
+  });
+}
+
+export function Sidebar({ content, onRight }: { content: SidebarContent; onRight: boolean }) {
+  const { t } = useI18n();
+  const { cetImmersive, playerFullscreen } = useStoreFields("cetImmersive", "playerFullscreen");
+  const { width, rail, handle } = useSidebarWidth(content !== "navigation", onRight);
+  if (playerFullscreen) return null;
+  return (
+    <aside data-sidebar className={styles.sidebar} data-right={onRight || undefined} style={{ width }}>
+      {!cetImmersive && <div className={styles.handle} title={t("nav.resize")} {...handle} />}
+      {content === "navigation" && <Navigation rail={rail} />}
+      {content === "subtitles" && <Placeholder text="soon.subtitleList" />}
+      {content === "practiceLog" && <Placeholder text="soon.practiceLog" />}
+      {content === "wordbook" && <Placeholder text="soon.wordList" />}
+    </aside>
+  );
+}
