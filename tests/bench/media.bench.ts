@@ -42,7 +42,7 @@ const bareServer = `
 
 async function speed(address: string): Promise<number> {
   const start = performance.now();
-  const [response] = (await once(get(address), "response")) as [IncomingMessage];
+  const [response] = (await once(get(address, { agent: false }), "response")) as [IncomingMessage];
   let bytes = 0;
   response.on("data", (chunk: Buffer) => {
     bytes += chunk.length;
