@@ -1,7 +1,8 @@
 import { mkdir, readdir, readFile, rm, writeFile } from "node:fs/promises";
 import path from "node:path";
 import { expect, test } from "vitest";
-import { createGroup, listGroups, removeGroup, renameGroup } from "./groups.ts";
+import { createGroup, groupsPath, listGroups, removeGroup, renameGroup } from "./groups.ts";
+import { queuesSettled } from "./inTurn.ts";
 import { addItem, dbPath, listItems, readDb, updateItem, updateItems, withDb, writeDb } from "./library.ts";
 import { salvageJsonArray } from "./salvage.ts";
 import { freshUserData } from "./testFolder.ts";
@@ -20,6 +21,15 @@ test("200 changes at once all land, in order", async () => {
   await expect(failed).rejects.toThrow("no space");
   await Promise.all(updates);
   expect(await readDb()).toEqual(added.map((item) => ({ ...item, level: "A1", category: "talk" })));
+});
+
+test("changes that nobody waits for are done when the queues have settled", async () => {
+  await freshUserData();
+  void addItem({ title: "Last" });
+  void createGroup("Late");
+  await queuesSettled();
+  const written = await Promise.all([dbPath(), groupsPath()].map((file) => readFile(file, "utf8")));
+  expect(written).toEqual([expect.stringContaining("Last"), expect.stringContaining("Late")]);
 });
 
 test("a patch sets, nulls and removes fields; groupId null takes the item out of its group", async () => {
