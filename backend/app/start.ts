@@ -44,7 +44,7 @@ export async function start(services: Services = {}): Promise<void> {
     console.error(`Tembly can't open its window. ${error.message}`);
     process.exit(1);
   });
-  if (!shell) return; // Tembly runs already and has been told to show itself.
+  if (!shell) process.exit(0); // Tembly runs already and has been told to show itself.
 
   shell.on("quit", () => end(0));
   shell.on("browserGone", () => {
