@@ -1,9 +1,11 @@
 import path from "node:path";
+import { setTimeout as sleep } from "node:timers/promises";
 import type { Secrets, Shell } from "../../desktop/shell.ts";
 import { startShell } from "../../desktop/startShell.ts";
 import { version } from "../../package.json";
 import { handleAppProtocol } from "../media/protocol.ts";
 import type { ResolveHost } from "../media/publicHost.ts";
+import { queuesSettled } from "../stores/inTurn.ts";
 import { devServer, isDev } from "./development.ts";
 import { machineId } from "./device.ts";
 import { migrateLegacyUserData } from "./legacyData.ts";
@@ -46,10 +48,10 @@ export async function start(services: Services = {}): Promise<void> {
   });
   if (!shell) process.exit(0); // Tembly runs already and has been told to show itself.
 
-  shell.on("quit", () => end(0));
+  shell.on("quit", () => void end(0));
   shell.on("browserGone", () => {
     console.error("The browser that shows Tembly's windows has ended, and Tembly with it.");
-    end(1);
+    void end(1);
   });
   for (const signal of ["SIGINT", "SIGTERM"]) process.on(signal, () => void shell.quit());
   await onAppReady(shell, services);
@@ -78,7 +80,9 @@ async function activate(shell: Shell): Promise<void> {
   else await showMainWindow();
 }
 
-function end(code: number): void {
+async function end(code: number): Promise<void> {
   // First: the Piper and F5 voice servers are stopped.
+  // What the pages asked for just before the end still reaches the disk.
+  await Promise.race([queuesSettled(), sleep(2000)]);
   process.exit(code);
 }
