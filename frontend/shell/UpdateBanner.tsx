@@ -57,6 +57,7 @@ export function UpdateBanner() {
     <button
       type="button"
       className={styles.banner}
+      data-update
       title={text}
       aria-busy={busy || undefined}
       aria-disabled={busy || undefined}
