@@ -3,6 +3,7 @@ import { setTimeout as sleep } from "node:timers/promises";
 import type { Protocol } from "devtools-protocol";
 import { type DevTools, evaluate, type Session } from "./devtools.ts";
 import type { AppWindow, ConsoleMessage, KeyPress, Off, Rect, WindowState } from "./shell.ts";
+import { type Limits, type Placement, WindowFrame } from "./windowFrame.ts";
 import { type GuardNotice, guardWindow, refuseNewWindows, type WindowGuardOptions } from "./windowGuard.ts";
 
 const guardWorld = "desktop";
@@ -19,17 +20,6 @@ export interface PageSetup {
   openExternal(url: string): void;
 }
 
-export interface Placement {
-  bounds: Rect;
-  state: WindowState;
-}
-
-interface Limits {
-  minWidth?: number;
-  minHeight?: number;
-  aspect?: number | null;
-}
-
 /** A window over its page's DevTools session. */
 export class PageWindow implements AppWindow {
   readonly id: number;
@@ -40,11 +30,9 @@ export class PageWindow implements AppWindow {
   readonly #devtools: DevTools;
   readonly #page: Session;
   readonly #targetId: string;
+  readonly #frame: WindowFrame;
   readonly #events = new EventEmitter();
   #setup!: PageSetup;
-  #placement: Placement;
-  #limits: Limits = {};
-  #limitTimer: NodeJS.Timeout | undefined;
   #takenKeys: string[] = [];
   #guardContext: number | undefined;
   #question: Promise<boolean> | undefined;
@@ -55,11 +43,11 @@ export class PageWindow implements AppWindow {
     this.#page = page;
     this.id = ids.window;
     this.#targetId = ids.target;
-    this.#placement = at;
+    this.#frame = new WindowFrame(devtools, ids.window, at, (what) => this.#events.emit(what));
   }
 
-  /** Prepares the blank page of a new window, then lets it load its own. */
-  async start(setup: PageSetup): Promise<void> {
+  /** Prepares the blank page of a new window for the application's own. */
+  async prepare(setup: PageSetup): Promise<void> {
     this.#setup = setup;
     this.#hearPage();
     const page = this.#page;
@@ -78,37 +66,34 @@ export class PageWindow implements AppWindow {
       inject(`if (location.protocol !== "about:") { ${setup.script}; (${refuseNewWindows})(); }`),
       inject(`(${guardWindow})(${JSON.stringify(guard)})`, guardWorld),
       page.call("Runtime.runIfWaitingForDebugger"),
+      // The keyboard belongs to the page; over a blank one the browser keeps it.
+      page.call("Page.bringToFront"),
     ]);
-    // A moment later, so that whoever opens the window can listen to it first.
-    setImmediate(() => page.call("Page.navigate", { url: setup.url }).catch(() => {}));
+  }
+
+  async load(): Promise<void> {
+    const { errorText } = await this.#page.call("Page.navigate", { url: this.#setup.url });
+    if (errorText) console.error(`${this.#setup.url} can't be shown: ${errorText}`);
   }
 
   bounds(): Rect {
-    return { ...this.#placement.bounds };
+    return this.#frame.bounds();
   }
 
   async setBounds(bounds: Partial<Rect>): Promise<void> {
-    if (!this.alive) return;
-    if (this.state() !== "normal") await this.setState("normal");
-    const { x, y, width, height } = { ...this.#placement.bounds, ...definedOnly(bounds) };
-    this.moved({ bounds: { x, y, width, height }, state: "normal" });
-    await this.#setWindow({ left: x, top: y, width, height });
+    if (this.alive) await this.#frame.setBounds(bounds);
   }
 
   state(): WindowState {
-    return this.#placement.state;
+    return this.#frame.state();
   }
 
   async setState(state: WindowState): Promise<void> {
-    if (!this.alive || state === this.state()) return;
-    // The browser goes from one special state to another only by way of the normal one.
-    if (state !== "normal" && this.state() !== "normal") await this.#setWindow({ windowState: "normal" });
-    await this.#setWindow({ windowState: state });
+    if (this.alive) await this.#frame.setState(state);
   }
 
   setLimits(limits: Limits): void {
-    this.#limits = { ...this.#limits, ...limits };
-    this.#holdLimits();
+    this.#frame.setLimits(limits);
   }
 
   async focus(): Promise<void> {
@@ -187,22 +172,13 @@ export class PageWindow implements AppWindow {
     return found.map(({ path }) => path);
   }
 
-  /** Takes over where the browser says the window now stands. */
-  moved({ bounds: now, state }: Placement): void {
-    const before = this.#placement;
-    // While a window is minimised, its place is where it comes back.
-    const bounds = state === "minimized" ? before.bounds : now;
-    this.#placement = { bounds, state };
-    if (JSON.stringify(before.bounds) !== JSON.stringify(bounds)) {
-      this.#holdLimits();
-      this.#events.emit("bounds");
-    }
-    if (before.state !== state) this.#events.emit("state");
+  moved(placement: Placement): void {
+    this.#frame.moved(placement);
   }
 
   gone(): void {
     if (!this.alive) return;
-    clearTimeout(this.#limitTimer);
+    this.#frame.end();
     this.#events.emit("closing");
     this.alive = false;
     this.#events.emit("closed");
@@ -262,29 +238,6 @@ export class PageWindow implements AppWindow {
     await sleep(500);
     await this.#page.call("Page.reload").catch(() => {});
   }
-
-  /** Sets the size back when the user went past a limit; waits until the dragging pauses. */
-  #holdLimits(): void {
-    clearTimeout(this.#limitTimer);
-    this.#limitTimer = setTimeout(() => {
-      if (!this.alive || this.state() !== "normal") return;
-      const { width, height } = this.#placement.bounds;
-      const { minWidth = 0, minHeight = 0, aspect } = this.#limits;
-      const wanted = { width: Math.max(width, minWidth), height: Math.max(height, minHeight) };
-      if (aspect) wanted.height = Math.round(wanted.width / aspect);
-      if (wanted.width !== width || Math.abs(wanted.height - height) > (aspect ? 2 : 0)) {
-        this.setBounds(wanted).catch(() => {});
-      }
-    }, 100);
-  }
-
-  async #setWindow(bounds: Protocol.Browser.Bounds): Promise<void> {
-    await this.#devtools.call("Browser.setWindowBounds", { windowId: this.id, bounds });
-  }
-}
-
-function definedOnly(bounds: Partial<Rect>): Partial<Rect> {
-  return Object.fromEntries(Object.entries(bounds).filter(([, value]) => value !== undefined));
 }
 
 function consoleMessage({ type, args }: Protocol.Runtime.ConsoleAPICalledEvent): ConsoleMessage {

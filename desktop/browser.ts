@@ -1,5 +1,6 @@
 import { type ChildProcess, spawn } from "node:child_process";
 import { existsSync, statSync } from "node:fs";
+import { mkdir, writeFile } from "node:fs/promises";
 import path from "node:path";
 import type { Readable, Writable } from "node:stream";
 import { setTimeout as sleep } from "node:timers/promises";
@@ -30,6 +31,7 @@ export async function launchBrowser(options: BrowserOptions): Promise<Browser> {
   if (process.platform === "linux" && !options.headless && !hasDisplay()) {
     throw new Error("There is no display to open a window on.");
   }
+  await quietProfile(options.profile);
   // A browser of the last run that is still ending holds the profile; the new one then leaves at once.
   for (let attempt = 1; ; attempt++) {
     const browser = start(program, options);
@@ -82,6 +84,19 @@ function commandLine(options: BrowserOptions): string[] {
     ...(isRoot ? ["--no-sandbox", "--test-type"] : []),
     ...(options.switches ?? []),
   ];
+}
+
+/** Keeps a new profile from offering to translate pages or to keep passwords and addresses. */
+async function quietProfile(profile: string): Promise<void> {
+  const preferences = {
+    translate: { enabled: false },
+    credentials_enable_service: false,
+    autofill: { profile_enabled: false, credit_card_enabled: false },
+  };
+  const folder = path.join(profile, "Default");
+  await mkdir(folder, { recursive: true });
+  const file = path.join(folder, "Preferences");
+  if (!existsSync(file)) await writeFile(file, JSON.stringify(preferences));
 }
 
 function hasDisplay(): boolean {

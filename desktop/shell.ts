@@ -42,8 +42,10 @@ export interface AppWindow {
   /** False from the moment the window has closed. */
   readonly alive: boolean;
   bounds(): Rect;
+  /** Nothing happens while the window is minimised or fills the screen. */
   setBounds(bounds: Partial<Rect>): Promise<void>;
   state(): WindowState;
+  /** From full screen, "normal" leads back to a maximised window where it was one. */
   setState(state: WindowState): Promise<void>;
   /** Held by setting the size back after the user changed it. */
   setLimits(limits: { minWidth?: number; minHeight?: number; aspect?: number | null }): void;

@@ -41,16 +41,14 @@ export async function startShell(options: ShellOptions): Promise<Shell | null> {
   const windows = new Windows({
     devtools,
     worker,
-    pageUrl: (fragment) => (fragment ? `${pages}#${fragment}` : pages),
-    start: (window, url) =>
-      window.start({
-        url,
-        origin: pagesOrigin,
-        script: server.script(window, options.values()),
-        devTools: options.devTools ?? false,
-        send: server.send,
-        openExternal,
-      }),
+    pageSetup: (window, fragment) => ({
+      url: fragment ? `${pages}#${fragment}` : pages,
+      origin: pagesOrigin,
+      script: server.script(window, options.values()),
+      devTools: options.devTools ?? false,
+      send: server.send,
+      openExternal,
+    }),
     allClosed: () => quitting || events.emit("allClosed"),
   });
   await windows.listen();

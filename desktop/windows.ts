@@ -1,14 +1,14 @@
-import { PageWindow, type Placement } from "./appWindow.ts";
+import { type PageSetup, PageWindow } from "./appWindow.ts";
 import { type DevTools, evaluate, type Session } from "./devtools.ts";
 import type { AppWindow, Rect, WindowOptions, WindowState } from "./shell.ts";
+import type { Placement } from "./windowFrame.ts";
+import { applyHints } from "./x11.ts";
 
 export interface WindowsOptions {
   devtools: DevTools;
   /** The extension's worker: it alone can open windows without a browser's furniture. */
   worker: Session;
-  pageUrl(fragment: string): string;
-  /** Lets the page of a new window run. */
-  start(window: PageWindow, url: string): Promise<void>;
+  pageSetup(window: AppWindow, fragment: string): PageSetup;
   allClosed(): void;
 }
 
@@ -56,7 +56,10 @@ export class Windows {
     await worker.call("Runtime.addBinding", { name: movedBinding });
     await evaluate(
       worker,
-      `chrome.windows.onBoundsChanged.addListener((window) => ${movedBinding}(JSON.stringify(window)))`,
+      // The event itself can still tell the state from before.
+      `chrome.windows.onBoundsChanged.addListener(({ id }) => {
+        chrome.windows.get(id).then((window) => ${movedBinding}(JSON.stringify(window)), () => {});
+      })`,
     );
   }
 
@@ -82,8 +85,7 @@ export class Windows {
   }
 
   async #openNow(options: WindowOptions): Promise<AppWindow> {
-    const { devtools, pageUrl, start } = this.#options;
-    const url = pageUrl(options.fragment);
+    const { devtools, pageSetup } = this.#options;
     const arrival = new Promise<NewPage>((resolve) => {
       this.#expectPage = resolve;
     });
@@ -94,7 +96,14 @@ export class Windows {
     this.#open.set(sessionId, window);
     window.setLimits(options);
     options.owner?.on("closed", () => void window.closeNow());
-    await start(window, url);
+    await window.prepare(pageSetup(window, options.fragment));
+    if (options.frameless || options.onTop || options.owner) {
+      await applyHints(window, options, async (of, expression) => this.byId(of.id)?.run(expression)).catch(
+        (error) => console.error("The window manager could not be told about a window:", error),
+      );
+    }
+    // A moment later, so that whoever opens the window can listen to it first.
+    setImmediate(() => window.load().catch(() => {}));
     return window;
   }
 
