@@ -1,6 +1,6 @@
 import { type ChildProcess, spawn } from "node:child_process";
 import { once } from "node:events";
-import { mkdir, mkdtemp, readFile, rm, writeFile } from "node:fs/promises";
+import { mkdir, mkdtemp, readFile, readlink, rm, writeFile } from "node:fs/promises";
 import { tmpdir } from "node:os";
 import path from "node:path";
 import { setTimeout as sleep } from "node:timers/promises";
@@ -99,23 +99,7 @@ export class App {
   async start(): Promise<void> {
     const portFile = path.join(this.dataFolder, "browser", "DevToolsActivePort");
     await rm(portFile, { force: true });
-    const backend = spawn(process.execPath, [path.join(inject("builtFolder"), "backend", "main.js")], {
-      // By the channel, the application notices when the test runner dies, and ends.
-      stdio: ["ignore", "pipe", "pipe", "ipc"],
-      env: {
-        ...process.env,
-        TEMBLY_DATA: this.dataFolder,
-        TEMBLY_HEADLESS: "1",
-        TEMBLY_DEBUG_PORT: "0",
-        TEMBLY_TEST_CHOICES: this.choices,
-        PATH: [path.resolve("tests/standIns"), process.env.PATH].join(path.delimiter),
-        ...this.#env,
-      },
-    });
-    this.#backend = backend;
-    for (const output of [backend.stdout, backend.stderr]) {
-      output?.setEncoding("utf8").on("data", (text: string) => this.messages.add(`back end: ${text.trim()}`));
-    }
+    this.#backend = this.#launch();
     const port = await this.#waitFor(() => readPort(portFile));
     this.#browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
     const context = this.#browser.contexts()[0];
@@ -123,7 +107,16 @@ export class App {
     context.on("page", (page) => void this.#listen(page));
     await Promise.all(context.pages().map((page) => this.#listen(page)));
     this.page = await this.#waitFor(async () => context.pages().find((page) => !page.url().includes("#")));
-    await this.#waitFor(() => this.page.evaluate(() => ("talvo" in globalThis ? true : undefined)));
+    await this.#waitFor(() =>
+      // Fails while the page is being loaded.
+      this.page.evaluate(() => ("talvo" in globalThis ? true : undefined)).catch(() => undefined),
+    );
+  }
+
+  /** Opens the application a second time, and answers the exit code of that. */
+  async openAgain(): Promise<number> {
+    const [code] = await once(this.#launch(), "exit");
+    return code;
   }
 
   /** Ends the application as its user does. */
@@ -138,12 +131,43 @@ export class App {
     await this.#ended();
   }
 
+  /** Ends the browser on the spot, as if it had crashed, and waits for the back end to follow. */
+  async killBrowser(): Promise<void> {
+    // A link to "<computer>-<process>", which is there while the browser runs.
+    const lock = await readlink(path.join(this.dataFolder, "browser", "SingletonLock")).catch(() => "");
+    try {
+      if (lock) process.kill(Number(lock.split("-").at(-1)), "SIGKILL");
+    } catch {
+      // It has ended already.
+    }
+    await this.#ended();
+  }
+
   /** Ends the application, whatever state it is in, and removes its data. */
   async close(): Promise<void> {
     this.#backend?.kill("SIGKILL");
-    await this.#ended();
-    // The browser ends by itself, but not at once, and may still write.
+    await this.killBrowser();
     await rm(this.folder, { recursive: true, force: true, maxRetries: 20, retryDelay: 100 });
+  }
+
+  #launch(): ChildProcess {
+    const backend = spawn(process.execPath, [path.join(inject("builtFolder"), "backend", "main.js")], {
+      // By the channel, the application notices when the test runner dies, and ends.
+      stdio: ["ignore", "pipe", "pipe", "ipc"],
+      env: {
+        ...process.env,
+        TEMBLY_DATA: this.dataFolder,
+        TEMBLY_HEADLESS: "1",
+        TEMBLY_DEBUG_PORT: "0",
+        TEMBLY_TEST_CHOICES: this.choices,
+        PATH: [path.resolve("tests/standIns"), process.env.PATH].join(path.delimiter),
+        ...this.#env,
+      },
+    });
+    for (const output of [backend.stdout, backend.stderr]) {
+      output?.setEncoding("utf8").on("data", (text: string) => this.messages.add(`back end: ${text.trim()}`));
+    }
+    return backend;
   }
 
   async #ended(): Promise<void> {
