@@ -2,7 +2,7 @@ import { updater } from "../../bridge/app.ts";
 import { ai, dict, mdict, nvna } from "../../bridge/dictionary.ts";
 import { cet } from "../../bridge/exams.ts";
 import { bgGen, engines, translate, whisper } from "../../bridge/factory.ts";
-import { library, webdav, workshop } from "../../bridge/library.ts";
+import { webdav, workshop } from "../../bridge/library.ts";
 import type { Member } from "../../bridge/member.ts";
 import { browser, cloud, test, yt } from "../../bridge/online.ts";
 import { audio, clip, float, wave } from "../../bridge/player.ts";
@@ -13,13 +13,6 @@ import type { Operation } from "./operations.ts";
 
 /** Members of the bridge whose feature isn't built yet. This list only shrinks. */
 const members: Member[] = [
-  library.remove,
-  library.removeMany,
-  library.saveThumbnail,
-  library.extractPoster,
-  library.copyToCache,
-  library.externalPaths,
-  library.fileExists,
   ...all(webdav),
   ...all(workshop),
   subtitle.realign,

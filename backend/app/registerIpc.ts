@@ -1,4 +1,5 @@
 import type { Shell } from "../../desktop/shell.ts";
+import { libraryOperations } from "../library/operations.ts";
 import { storeOperations } from "../stores/operations.ts";
 import { subtitleOperations } from "../subtitles/operations.ts";
 import { appStateOperations } from "./appState.ts";
@@ -17,6 +18,7 @@ export function registerIpc(shell: Shell): void {
     ...storeOperations,
     ...dialogOperations(shell),
     ...subtitleOperations(shell),
+    ...libraryOperations,
     ...computerOperations(shell),
     ...serviceOperations(shell),
     ...appStateOperations,
