@@ -26,12 +26,8 @@ export const test = base.extend<{ app: App }>({
   // biome-ignore lint/correctness/noEmptyPattern: the runner reads the parameter to learn what a fixture uses
   app: async ({}, use) => {
     const app = await startApp();
-    try {
-      await use(app);
-      expect([...app.messages], "messages on the console").toEqual([]);
-    } finally {
-      await app.close();
-    }
+    await use(app);
+    await app.close();
   },
 });
 
@@ -42,7 +38,7 @@ export interface AppOptions {
   appState?: Record<string, string>;
 }
 
-/** For tests that need more than one application, or one for a whole file. Close it when you are done. */
+/** For tests that need more than one application, or share one. Close it when you are done. */
 export async function startApp(options: AppOptions = {}): Promise<App> {
   const buildError = inject("buildError");
   if (buildError) throw new Error(buildError);
@@ -55,6 +51,7 @@ export async function startApp(options: AppOptions = {}): Promise<App> {
     await app.start();
     return app;
   } catch (error) {
+    app.messages.clear();
     await app.close();
     throw error;
   }
@@ -134,20 +131,23 @@ export class App {
   /** Ends the browser on the spot, as if it had crashed, and waits for the back end to follow. */
   async killBrowser(): Promise<void> {
     // A link to "<computer>-<process>", which is there while the browser runs.
-    const lock = await readlink(path.join(this.dataFolder, "browser", "SingletonLock")).catch(() => "");
+    const lock = path.join(this.dataFolder, "browser", "SingletonLock");
+    const id = Number((await readlink(lock).catch(() => "")).split("-").at(-1));
+    await rm(lock, { force: true });
     try {
-      if (lock) process.kill(Number(lock.split("-").at(-1)), "SIGKILL");
+      if (id) process.kill(id, "SIGKILL");
     } catch {
       // It has ended already.
     }
     await this.#ended();
   }
 
-  /** Ends the application, whatever state it is in, and removes its data. */
+  /** Ends the application, whatever state it is in, and removes its data. Fails when messages are left. */
   async close(): Promise<void> {
     this.#backend?.kill("SIGKILL");
     await this.killBrowser();
     await rm(this.folder, { recursive: true, force: true, maxRetries: 20, retryDelay: 100 });
+    expect([...this.messages], "messages on the console").toEqual([]);
   }
 
   #launch(): ChildProcess {
