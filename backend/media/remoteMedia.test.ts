@@ -3,13 +3,16 @@ import { once } from "node:events";
 import { readFile } from "node:fs/promises";
 import path from "node:path";
 import { promisify } from "node:util";
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { BROWSER_UA } from "../online/requestHeaders.ts";
 import { freshUserData } from "../stores/testFolder.ts";
 import { resolvePublicHost } from "./publicHost.ts";
 import { startMedia, startSite } from "./testServers.ts";
 
 const run = promisify(execFile);
+
+// FFmpeg is started many times.
+vi.setConfig({ testTimeout: 30_000 });
 
 test.each([
   ["not an address", 400],

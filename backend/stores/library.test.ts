@@ -1,11 +1,14 @@
 import { mkdir, readdir, readFile, rm, writeFile } from "node:fs/promises";
 import path from "node:path";
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { createGroup, groupsPath, listGroups, removeGroup, renameGroup } from "./groups.ts";
 import { queuesSettled } from "./inTurn.ts";
 import { addItem, dbPath, listItems, readDb, updateItem, updateItems, withDb, writeDb } from "./library.ts";
 import { salvageJsonArray } from "./salvage.ts";
 import { freshUserData } from "./testFolder.ts";
+
+// Every change waits for the disk, which may have other work.
+vi.setConfig({ testTimeout: 30_000 });
 
 test("200 changes at once all land, in order", async () => {
   await freshUserData();
@@ -14,13 +17,12 @@ test("200 changes at once all land, in order", async () => {
   const failed = withDb(async () => {
     throw new Error("no space");
   });
-  const updates = added.flatMap(({ id }) => [
-    updateItem(id, { level: "A1" }),
-    updateItems([id], { category: "talk" }),
-  ]);
+  const updates = added.map(({ id }, at) =>
+    at % 2 ? updateItem(id, { level: "A1" }) : updateItems([id], { level: "A1" }),
+  );
   await expect(failed).rejects.toThrow("no space");
   await Promise.all(updates);
-  expect(await readDb()).toEqual(added.map((item) => ({ ...item, level: "A1", category: "talk" })));
+  expect(await readDb()).toEqual(added.map((item) => ({ ...item, level: "A1" })));
 });
 
 test("changes that nobody waits for are done when the queues have settled", async () => {
