@@ -5,12 +5,18 @@ import path from "node:path";
 export async function bundle(folder, entry = "backend/main.ts") {
   const { build } = await import("vite");
   const common = { logLevel: "warn" };
+  // Of the packages that go into the files.
+  const license = { fileName: "licenses.md" };
   await Promise.all([
-    build({ ...common, build: { outDir: path.resolve(folder, "pages") } }),
+    build({ ...common, build: { license, outDir: path.resolve(folder, "pages") } }),
     build({
       ...common,
       configFile: "vite.backend.config.ts",
-      build: { outDir: path.resolve(folder, "backend"), rolldownOptions: { input: { main: entry } } },
+      build: {
+        license,
+        outDir: path.resolve(folder, "backend"),
+        rolldownOptions: { input: { main: entry } },
+      },
     }),
   ]);
 }

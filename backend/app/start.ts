@@ -2,10 +2,10 @@ import path from "node:path";
 import { setTimeout as sleep } from "node:timers/promises";
 import type { Secrets, Shell } from "../../desktop/shell.ts";
 import { startShell } from "../../desktop/startShell.ts";
-import { version } from "../../package.json";
 import { handleAppProtocol } from "../media/protocol.ts";
 import type { ResolveHost } from "../media/publicHost.ts";
 import { queuesSettled } from "../stores/inTurn.ts";
+import { about } from "./appFiles.ts";
 import { devServer, isDev } from "./development.ts";
 import { machineId } from "./device.ts";
 import { migrateLegacyUserData } from "./legacyData.ts";
@@ -34,7 +34,7 @@ export async function start(services: Services = {}): Promise<void> {
     values: () => ({
       theaterAvailable,
       platform: process.platform,
-      appVersion: version,
+      appVersion: about.version,
       machineId: machineId(),
     }),
     headless: TEMBLY_HEADLESS === "1",
