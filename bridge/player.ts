@@ -1,17 +1,74 @@
 import { event, message, namespace, request } from "./member.ts";
 
-/** What a player hands to the float window; the back end reads only its time. */
-export interface FloatOpenPayload {
+/** What the float window plays, and how. */
+export interface FloatOpenPayload extends FloatSettings {
+  /** A local video or audio file. */
+  videoPath: string;
+  /** Without one, a file beside the video is looked for. */
+  subtitlePath?: string;
+  subtitlePath2?: string;
+  /** In seconds, like all times here. */
   time?: number;
-  [field: string]: unknown;
+  rate?: number;
 }
-export type FloatSettings = Record<string, unknown>;
 
-export type WaveOpenPayload = Record<string, unknown>;
-export type WaveCue = Record<string, unknown>;
-export type WaveTimeReport = Record<string, unknown>;
+/** What can change while the float window plays. */
+export interface FloatSettings {
+  /** How often each cue is played. */
+  loopCount?: number;
+  autoPauseAtCueEnd?: boolean;
+  /** 0.3 to 1. */
+  videoBrightness?: number;
+  subtitleVisible?: boolean;
+  subtitle2Visible?: boolean;
+}
 
-export type ClipRequest = Record<string, unknown>;
+/** What the wave window shows. */
+export interface WaveOpenPayload {
+  videoPath: string;
+  time: number;
+  cues: WaveCue[];
+}
+
+export interface WaveCue {
+  s: number;
+  e: number;
+  en: string;
+  /** The text of the second track that is shown the longest beside this cue. */
+  zh?: string;
+}
+
+/** Where the main player is. In the gaps between cues, those fields are missing. */
+export interface WaveTimeReport {
+  time: number;
+  playing: boolean;
+  cueStart?: number;
+  cueEnd?: number;
+  text?: string;
+  text2?: string;
+}
+
+/** A key pressed in the wave window, for the main player. */
+export interface WaveKey {
+  key: string;
+}
+
+/** What the clip window shows now, and what it loads ahead. */
+export interface ClipRequest {
+  cur: ClipSpan;
+  next: ClipSpan | null;
+  autoplay?: boolean;
+}
+
+/** A stretch of a local video in which a collected word was heard. */
+export interface ClipSpan {
+  videoPath: string;
+  word: string;
+  start: number;
+  end: number;
+  /** The sentence around the word. */
+  context: string;
+}
 
 /** Loudness and pitch of a sound track over time. */
 export interface Waveform {
@@ -51,8 +108,8 @@ export const wave = namespace("wave", {
   setBar: message<(open: boolean, height: number) => void, [{ open: boolean; height: number }]>(
     (open, height) => [{ open, height }],
   ),
-  key: message<(k: string) => void>(),
-  onKey: event<string>(),
+  key: message<(press: WaveKey) => void>(),
+  onKey: event<WaveKey>(),
   onInit: event<WaveOpenPayload>(),
   onTime: event<WaveTimeReport>(),
   onSeek: event<number>(),

@@ -95,7 +95,8 @@ export class Windows {
     const window = new PageWindow(devtools, session, ids, placementOf(created));
     this.#open.set(sessionId, window);
     window.setLimits(options);
-    options.owner?.on("closed", () => void window.closeNow());
+    const ownerLeft = options.owner?.on("closed", () => void window.closeNow());
+    window.on("closed", () => ownerLeft?.());
     await window.prepare(pageSetup(window, options.fragment));
     if (options.frameless || options.onTop || options.owner) {
       await applyHints(window, options, async (of, expression) => this.byId(of.id)?.run(expression)).catch(

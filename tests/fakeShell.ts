@@ -1,6 +1,6 @@
 import { EventEmitter } from "node:events";
 import type { AnyMessage, Request, SyncRequest } from "../bridge/member.ts";
-import type { AppWindow, Rect, Shell, WindowState } from "../desktop/shell.ts";
+import type { AppWindow, Rect, Shell, WindowOptions, WindowState } from "../desktop/shell.ts";
 
 /** A window that exists only in memory and does at once what it is told. */
 export class FakeWindow implements AppWindow {
@@ -13,15 +13,22 @@ export class FakeWindow implements AppWindow {
   told: unknown[][] = [];
   focused = 0;
   picture = Buffer.from("jpeg");
-  private place: Rect = { x: 100, y: 50, width: 1080, height: 780 };
+  readonly options: WindowOptions;
+  private place: Rect;
   private current: WindowState = "normal";
   private readonly events = new EventEmitter();
+
+  constructor(options: WindowOptions = { fragment: "" }) {
+    this.options = options;
+    this.place = { x: 100, y: 50, width: 1080, height: 780, ...options.bounds };
+  }
 
   bounds = () => ({ ...this.place });
   state = () => this.current;
   async setBounds(bounds: Partial<Rect>) {
     await Promise.resolve();
     Object.assign(this.place, bounds);
+    this.events.emit("bounds");
   }
   async setState(state: WindowState) {
     this.current = state;
@@ -35,6 +42,8 @@ export class FakeWindow implements AppWindow {
   }
   async close() {
     if (this.canClose?.mayRefuse() && !(await this.canClose.ask())) return;
+    if (!this.alive) return;
+    this.events.emit("closing");
     this.alive = false;
     this.events.emit("closed");
   }
@@ -72,12 +81,13 @@ export class FakeShell {
   savedAs: string | null = null;
   answer = 0;
   clipboard = "";
+  displays: Rect[] = [{ x: 0, y: 0, width: 1920, height: 1040 }];
   readonly calls: unknown[][] = [];
   private readonly events = new EventEmitter();
 
   readonly shell = {
-    openWindow: async () => {
-      const window = new FakeWindow();
+    openWindow: async (options: WindowOptions) => {
+      const window = new FakeWindow(options);
       this.opened.push(window);
       return window;
     },
@@ -85,6 +95,7 @@ export class FakeShell {
     handle: (channel: string, handler: Handler) => this.handlers.set(`request ${channel}`, handler),
     handleSync: (channel: string, handler: Handler) => this.handlers.set(`sync ${channel}`, handler),
     receive: (channel: string, handler: Handler) => this.handlers.set(`message ${channel}`, handler),
+    workAreas: async () => this.displays,
     serveMedia: () => {},
     dialogs: {
       open: async (options: unknown) => this.note("open", options) ?? this.chosenFiles,

@@ -4,8 +4,8 @@ import { cet } from "../../bridge/exams.ts";
 import { bgGen, engines, translate, whisper } from "../../bridge/factory.ts";
 import { webdav, workshop } from "../../bridge/library.ts";
 import type { Member } from "../../bridge/member.ts";
-import { browser, cloud, test, yt } from "../../bridge/online.ts";
-import { audio, clip, float, wave } from "../../bridge/player.ts";
+import { cloud, test, yt } from "../../bridge/online.ts";
+import { audio } from "../../bridge/player.ts";
 import { speech } from "../../bridge/speaking.ts";
 import { subtitle } from "../../bridge/subtitles.ts";
 import { desub, dfn, dub, f5, piper, tts, vocals } from "../../bridge/voice.ts";
@@ -18,9 +18,6 @@ const members: Member[] = [
   subtitle.realign,
   subtitle.realignCloud,
   ...all(audio),
-  ...all(float),
-  ...all(wave),
-  ...all(clip),
   ...all(mdict),
   ...all(dict),
   ...all(nvna),
@@ -32,7 +29,6 @@ const members: Member[] = [
   ...all(speech),
   ...all(cloud),
   ...all(yt),
-  ...all(browser),
   test.saveCapture,
   test.cleanupCapture,
   ...all(desub),

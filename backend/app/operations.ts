@@ -1,10 +1,11 @@
 import type { AnyEvent, AnyMessage, Member, PayloadOf, Request, SyncRequest } from "../../bridge/member.ts";
+import type { JsonText } from "../../desktop/jsonText.ts";
 import type { AppWindow, Shell } from "../../desktop/shell.ts";
 
 /** What answers a member of the bridge; `from` is the window that asks. */
 type Handler<M> =
   M extends Request<infer F>
-    ? (from: AppWindow, ...args: Parameters<F>) => ReturnType<F> | Promise<Awaited<ReturnType<F>>>
+    ? (from: AppWindow, ...args: Parameters<F>) => ReturnType<F> | Promise<Awaited<ReturnType<F>> | JsonText>
     : M extends SyncRequest<infer T>
       ? (from: AppWindow) => T
       : M extends { kind: "message"; send?: (...args: never[]) => infer Sent extends unknown[] }
@@ -40,11 +41,14 @@ export function registerOperations(shell: Shell, operations: Operation[]): void 
   }
 }
 
+/** What an event carries, as arguments. */
+export type Told<E> = [PayloadOf<E>] extends [undefined] ? [] : [PayloadOf<E>];
+
 /** Tells a window's page something; nothing happens when the window is gone. */
 export function tell<E extends AnyEvent>(
   window: AppWindow | null | undefined,
   event: E,
-  ...payload: [PayloadOf<E>] extends [undefined] ? [] : [PayloadOf<E>]
+  ...payload: Told<E>
 ): void {
   if (window?.alive) window.send(event.channel, ...payload);
 }

@@ -1,5 +1,7 @@
 import type { Shell } from "../../desktop/shell.ts";
 import { libraryOperations } from "../library/operations.ts";
+import { siteBrowserOperations } from "../online/siteBrowser.ts";
+import { sideWindowOperations } from "../player/sideWindows.ts";
 import { storeOperations } from "../stores/operations.ts";
 import { subtitleOperations } from "../subtitles/operations.ts";
 import { appStateOperations } from "./appState.ts";
@@ -19,6 +21,8 @@ export function registerIpc(shell: Shell): void {
     ...dialogOperations(shell),
     ...subtitleOperations(shell),
     ...libraryOperations,
+    ...sideWindowOperations(shell),
+    ...siteBrowserOperations(shell),
     ...computerOperations(shell),
     ...serviceOperations(shell),
     ...appStateOperations,
