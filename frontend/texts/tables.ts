@@ -1,7 +1,10 @@
 import { account } from "./account.ts";
 import { base } from "./base.ts";
+import { books } from "./books.ts";
+import { factory } from "./factory.ts";
 import { keybind } from "./keybind.ts";
 import { library } from "./library.ts";
+import { online } from "./online.ts";
 import { player } from "./player.ts";
 import { settings } from "./settings.ts";
 import { shell } from "./shell.ts";
@@ -15,6 +18,9 @@ const tables = [
   // Features, in the order in which a learner meets them
   library,
   player,
+  books,
+  factory,
+  online,
   keybind,
   account,
   // Small families, last
