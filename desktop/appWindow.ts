@@ -194,8 +194,9 @@ export class PageWindow implements AppWindow {
       if (blank) return;
       // Nothing to go back to.
       void page.call("Page.resetNavigationHistory").catch(() => {});
-      // A page may hold its window back only after a sign of the user.
-      void this.run("0").catch(() => {});
+      // Sizes on the page and on the screen stay the same. This also counts as a sign of the user, without
+      // which a page may not hold its window back.
+      void this.run('chrome.tabs?.setZoomSettings({ mode: "disabled" })').catch(() => {});
       this.#events.emit("loaded");
     });
     page.on("Page.javascriptDialogOpening", ({ type }) => void this.#answerDialog(type));

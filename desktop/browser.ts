@@ -7,6 +7,8 @@ import { setTimeout as sleep } from "node:timers/promises";
 import { DevTools } from "./devtools.ts";
 
 export interface BrowserOptions {
+  /** The application's name. */
+  name: string;
   /** The profile's folder. */
   profile: string;
   /** The browser's program; looked for when not given. */
@@ -78,6 +80,8 @@ function commandLine(options: BrowserOptions): string[] {
     "--autoplay-policy=no-user-gesture-required",
     "--auto-accept-this-tab-capture",
     "--disable-features=Translate,MediaRouter,OptimizationHints,NetworkTimeServiceQuerying,PreconnectToSearch",
+    // What Linux desktops tell applications apart by.
+    `--class=${options.name}`,
     ...(options.headless ? ["--headless=new", "--screen-info={1920x1080}"] : []),
     ...(options.debugPort === undefined ? [] : [`--remote-debugging-port=${options.debugPort}`]),
     // The browser's own sandbox can't be set up by root; without the second switch it shows a warning bar.

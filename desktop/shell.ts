@@ -145,7 +145,7 @@ export interface Shell {
 }
 
 export interface ShellOptions {
-  /** The application's name, under which the system's key store keeps its key. */
+  /** The application's name: the system's key store and Linux desktops know it by that. */
   name: string;
   /** The application's own folder: the browser's profile and the instance lock live there. */
   userData: string;

@@ -20,6 +20,7 @@ export async function startShell(options: ShellOptions): Promise<Shell | null> {
   if (!claim) return null;
 
   const browser = await launchBrowser({
+    name: options.name,
     profile: path.join(options.userData, "browser"),
     program: options.browser,
     headless: options.headless,
@@ -49,6 +50,7 @@ export async function startShell(options: ShellOptions): Promise<Shell | null> {
       send: server.send,
       openExternal,
     }),
+    launched: () => events.emit("secondLaunch"),
     allClosed: () => quitting || events.emit("allClosed"),
   });
   await windows.listen();

@@ -1,3 +1,4 @@
+import type { Protocol } from "devtools-protocol";
 import { type PageSetup, PageWindow } from "./appWindow.ts";
 import { type DevTools, evaluate, type Session } from "./devtools.ts";
 import type { AppWindow, Rect, WindowOptions, WindowState } from "./shell.ts";
@@ -10,6 +11,8 @@ export interface WindowsOptions {
   worker: Session;
   pageSetup(window: AppWindow, fragment: string): PageSetup;
   allClosed(): void;
+  /** The user has opened the application again by way of the browser. */
+  launched(): void;
 }
 
 /** A window as the browser's extension interface describes it. */
@@ -24,11 +27,11 @@ interface ChromeWindow {
 
 /** The blank page of a new window. */
 interface NewPage {
-  session: Session;
   sessionId: string;
-  targetId: string;
+  target: Protocol.Target.TargetInfo;
 }
 
+const blank = "about:blank";
 const movedBinding = "windowMoved";
 
 /** The application's windows. */
@@ -45,8 +48,8 @@ export class Windows {
 
   async listen(): Promise<void> {
     const { devtools, worker } = this.#options;
-    devtools.on("Target.attachedToTarget", ({ sessionId, targetInfo: { type, targetId, url } }) => {
-      if (type === "page") this.#arrived({ session: devtools.session(sessionId), sessionId, targetId }, url);
+    devtools.on("Target.attachedToTarget", ({ sessionId, targetInfo: target }) => {
+      if (target.type === "page") this.#arrived({ sessionId, target });
     });
     devtools.on("Target.detachedFromTarget", ({ sessionId }) => this.#gone(sessionId));
     worker.on("Runtime.bindingCalled", ({ payload }) => {
@@ -90,9 +93,9 @@ export class Windows {
       this.#expectPage = resolve;
     });
     const created = await this.#create(options.bounds ?? {});
-    const { session, sessionId, targetId } = await arrival;
-    const ids = { window: created.id, target: targetId };
-    const window = new PageWindow(devtools, session, ids, placementOf(created));
+    const { sessionId, target } = await arrival;
+    const ids = { window: created.id, target: target.targetId };
+    const window = new PageWindow(devtools, devtools.session(sessionId), ids, placementOf(created));
     this.#open.set(sessionId, window);
     window.setLimits(options);
     const ownerLeft = options.owner?.on("closed", () => void window.closeNow());
@@ -115,7 +118,7 @@ export class Windows {
   async #create({ x, y, width, height }: Partial<Rect>): Promise<ChromeWindow> {
     const { devtools, worker } = this.#options;
     const create = (bounds: object) => {
-      const options = JSON.stringify({ type: "popup", url: "about:blank", ...bounds });
+      const options = JSON.stringify({ type: "popup", url: blank, ...bounds });
       return evaluate<ChromeWindow>(worker, `chrome.windows.create(${options})`);
     };
     try {
@@ -129,17 +132,23 @@ export class Windows {
     }
   }
 
-  #arrived(page: NewPage, url: string): void {
-    const expect = this.#expectPage;
-    if (expect && !url.startsWith("devtools:")) {
+  #arrived(page: NewPage): void {
+    const { targetId, url, openerId } = page.target;
+    const isExpected = this.#expectPage && url === blank;
+    if (isExpected) {
+      this.#expectPage?.(page);
       this.#expectPage = undefined;
-      expect(page);
       return;
     }
-    page.session.call("Runtime.runIfWaitingForDebugger").catch(() => {});
-    // Pages open windows by way of the layer only.
+    const { devtools, launched } = this.#options;
+    devtools
+      .session(page.sessionId)
+      .call("Runtime.runIfWaitingForDebugger")
+      .catch(() => {});
     if (url.startsWith("devtools:")) return;
-    this.#options.devtools.call("Target.closeTarget", { targetId: page.targetId }).catch(() => {});
+    // Every other window is the browser's own: it opens one when its icon in the dock is clicked.
+    devtools.call("Target.closeTarget", { targetId }).catch(() => {});
+    if (!openerId) launched();
   }
 
   #gone(sessionId: string): void {
