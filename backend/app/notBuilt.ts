@@ -1,4 +1,3 @@
-import { updater } from "../../bridge/app.ts";
 import { ai, dict, mdict, nvna } from "../../bridge/dictionary.ts";
 import { cet } from "../../bridge/exams.ts";
 import { bgGen, engines, translate, whisper } from "../../bridge/factory.ts";
@@ -39,7 +38,6 @@ const members: Member[] = [
   ...all(piper),
   ...all(f5),
   ...all(cet),
-  ...all(updater),
 ];
 
 /** Asking for one of them fails; telling them something does nothing. */

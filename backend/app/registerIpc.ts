@@ -12,6 +12,7 @@ import { notBuiltOperations } from "./notBuilt.ts";
 import { registerOperations } from "./operations.ts";
 import { serviceOperations } from "./services.ts";
 import { sessionOperations } from "./session.ts";
+import { updaterOperations } from "./updater.ts";
 
 /** Gives every member of the bridge its answer. Runs once, before the first window opens. */
 export function registerIpc(shell: Shell): void {
@@ -27,8 +28,9 @@ export function registerIpc(shell: Shell): void {
     ...serviceOperations(shell),
     ...appStateOperations,
     ...windowOperations,
+    ...updaterOperations(shell),
     ...notBuiltOperations,
   ]);
-  // Features bring their side effects here, in this order: the exam bank's import 2.5 s later when the
-  // installed one is out of date, then the updater's settings and events.
+  // Features bring their side effects here: the exam bank's import 2.5 s later when the installed one is out
+  // of date.
 }
