@@ -3,7 +3,7 @@ import { displayOf, fitOnto, isInView } from "../app/displays.ts";
 import { mainWindow } from "../app/mainWindow.ts";
 import { SingleWindow } from "../app/singleWindow.ts";
 import { userDataPath } from "../app/userData.ts";
-import { isRecord, jsonFile } from "../stores/jsonFile.ts";
+import { isRecord, type JsonFile, jsonFile } from "../stores/jsonFile.ts";
 
 /** In what one small window differs from the others. */
 export interface SideWindowKind {
@@ -31,7 +31,7 @@ export class SideWindow extends SingleWindow {
   private readonly shell: Shell;
   private readonly kind: SideWindowKind;
   private readonly closed: () => void;
-  private readonly savedBounds;
+  private readonly savedBounds: JsonFile<Record<string, unknown>>;
   /** How far the window has grown upwards for its top bar. */
   private barHeight = 0;
 
@@ -41,7 +41,7 @@ export class SideWindow extends SingleWindow {
     this.kind = kind;
     this.closed = closed;
     this.raises = kind.raises;
-    this.savedBounds = jsonFile<Record<string, unknown>>({
+    this.savedBounds = jsonFile({
       path: () => userDataPath(`${kind.name}-bounds.json`),
       empty: () => ({}),
       fits: isRecord,
