@@ -7,6 +7,7 @@ import type { AddressInfo } from "node:net";
 import { tmpdir } from "node:os";
 import path from "node:path";
 import { afterEach, beforeEach, expect, test } from "vitest";
+import type { AppWindow } from "./shell.ts";
 import { createUpdates, type Updates } from "./updates.ts";
 
 let folder: string;
@@ -70,9 +71,18 @@ test("a newer version is downloaded once, and the next start takes it", async ()
   expect(archiveRequests).toBe(1);
 });
 
+test("when a window refuses to close, a later end doesn't start the application again", async () => {
+  await updates.check();
+  await updates.download();
+  const listeners = process.listenerCount("exit");
+  await updates.install({ quit: async () => {}, windows: () => [{} as AppWindow] });
+  expect(process.listenerCount("exit")).toBe(listeners);
+});
+
 test.each(["1.9.0", "1.8.11"])("%s isn't downloaded over 1.9.0", async (version) => {
   release.version = version;
   expect(await updates.check()).toBe(version);
+  await expect(updates.download()).rejects.toThrow();
   expect(archiveRequests).toBe(0);
 });
 

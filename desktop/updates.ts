@@ -57,7 +57,8 @@ export function createUpdates({ feed, version, folder, launcher }: UpdatesOption
       const unpacked = path.join(incoming, "unpacked");
       await mkdir(unpacked, { recursive: true });
       await fetchPackage(release, path.join(incoming, "package"), (now) => events.emit("progress", now));
-      await promisify(execFile)("tar", ["-xf", "package", "-C", "unpacked"], { cwd: incoming });
+      // "o": the files belong to whoever runs this, not to whom the package names.
+      await promisify(execFile)("tar", ["-xof", "package", "-C", "unpacked"], { cwd: incoming });
       const program = path.join(unpacked, path.dirname(launcher), "versions", release.version);
       await flush(program);
       await rm(path.join(versions, release.version), { recursive: true, force: true });
@@ -79,12 +80,11 @@ export function createUpdates({ feed, version, folder, launcher }: UpdatesOption
 
   return {
     async check() {
-      found = await readFeed(new URL(feed));
-      if (isNewer(found.version, version)) {
-        if (found.sha512 === ready?.sha512) events.emit("downloaded", found.version);
-        else if (!running) download().catch((error) => events.emit("failed", error));
-      }
-      return found.version;
+      const published = await readFeed(new URL(feed));
+      found = isNewer(published.version, version) ? published : undefined;
+      if (found && found.sha512 === ready?.sha512) events.emit("downloaded", found.version);
+      else if (found && !running) download().catch((error) => events.emit("failed", error));
+      return published.version;
     },
     download,
     async install(shell) {

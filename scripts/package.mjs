@@ -11,7 +11,7 @@ import { setUp } from "./setup.mjs";
 const { values } = parseArgs({
   options: {
     version: { type: "string", default: JSON.parse(readFileSync("package.json", "utf8")).version },
-    /** Where archives and feeds are published, ending with "/". Without it the copy never looks for updates. */
+    /** The address of the folder where archives and feeds are published. Without it, nothing is updated. */
     updates: { type: "string" },
     folder: { type: "string", default: "dist/packages" },
   },
@@ -57,7 +57,12 @@ async function writeProgram(program) {
   cpSync(execPath, path.join(program, path.basename(execPath)));
   const license = nodeLicense();
   if (license) cpSync(license, path.join(program, "node-license.txt"));
-  const about = { version, type: "module", launcher, updateFeed: updates && new URL(feed, updates).href };
+  const about = {
+    version,
+    type: "module",
+    launcher,
+    updateFeed: updates && `${updates.replace(/\/$/, "")}/${feed}`,
+  };
   writeFileSync(path.join(program, "package.json"), JSON.stringify(about, null, 2));
 }
 
