@@ -25,6 +25,23 @@ test("200 changes at once all land, in order", async () => {
   expect(await readDb()).toEqual(added.map((item) => ({ ...item, level: "A1" })));
 });
 
+test("changes that are asked for together are written together, but never before an earlier cycle", async () => {
+  await freshUserData();
+  const write = vi.spyOn(JSON, "stringify");
+  const added = await Promise.all(Array.from({ length: 200 }, (_, at) => addItem({ title: `${at}` })));
+  expect(write).toHaveBeenCalledTimes(1);
+  write.mockRestore();
+  expect(new Set(added.map((item) => item.addedAt)).size).toBe(200);
+
+  const [{ id } = { id: "" }] = added;
+  await Promise.all([
+    updateItem(id, { level: "first" }),
+    updateItems([id], { level: "second" }),
+    updateItem(id, { level: "third" }),
+  ]);
+  expect((await readDb())[0]?.level).toBe("third");
+});
+
 test("changes that nobody waits for are done when the queues have settled", async () => {
   await freshUserData();
   void addItem({ title: "Last" });

@@ -1,5 +1,6 @@
 import type { LibraryItem, Patch } from "../../common/library.ts";
 import { userDataPath } from "../app/userData.ts";
+import type { InTurn } from "./inTurn.ts";
 import { isRecord, jsonFile } from "./jsonFile.ts";
 import { pruneMissingSubtitles } from "./missingSubtitles.ts";
 import { newId, patched, withoutGaps } from "./records.ts";
@@ -24,7 +25,11 @@ export const writeDb = db.write;
  * Runs a cycle that reads, changes and writes the library when the cycles before it have ended. A cycle
  * that calls `withDb` itself never ends.
  */
-export const withDb = db.inTurn;
+export const withDb: InTurn = (cycle) => {
+  // A change that is asked for later must not run before this cycle.
+  shared = null;
+  return db.inTurn(cycle);
+};
 
 export function newItemId(): string {
   return newId("item_", 6);
@@ -38,24 +43,26 @@ export function listItems(): Promise<LibraryItem[]> {
   });
 }
 
+/** Of items that are added in the same moment, the later is the newer one all the same. */
+let lastAddedAt = 0;
+
 export function addItem(given: Partial<LibraryItem> & { title: string }): Promise<LibraryItem> {
-  return db.change((items) => {
-    const item = withoutGaps({ ...given, id: newItemId(), addedAt: Date.now() });
+  return change((items) => {
+    lastAddedAt = Math.max(Date.now(), lastAddedAt + 1);
+    const item = withoutGaps({ ...given, id: newItemId(), addedAt: lastAddedAt });
     items.push(item);
     return item;
   });
 }
 
 export function updateItem(id: string, patch: Patch<LibraryItem>): Promise<LibraryItem | null> {
-  return withDb(async () => {
-    const items = await readDb();
+  return change((items) => {
     const at = items.findIndex((item) => item.id === id);
     const item = items[at];
     if (!item) return null;
     const changed = patched(item, patch);
     if (changed.groupId === null) delete changed.groupId;
     items[at] = changed;
-    await writeDb(items);
     return changed;
   });
 }
@@ -79,4 +86,29 @@ export async function updateItems(
     if (changed.length > 0) await writeDb(updated);
     return changed;
   });
+}
+
+type Edit = (items: LibraryItem[]) => LibraryItem | null;
+let shared: { edits: Edit[]; results: Promise<ReturnType<Edit>[]> } | null = null;
+
+/**
+ * Changes that wait for the same turn share its reading and writing: clips come in by the hundred, their
+ * pictures by the page. An edit answers null when it changed nothing.
+ */
+async function change<R extends ReturnType<Edit>>(edit: (items: LibraryItem[]) => R): Promise<R> {
+  shared ??= shareTurn();
+  const at = shared.edits.push(edit) - 1;
+  return (await shared.results)[at] as R;
+}
+
+function shareTurn(): NonNullable<typeof shared> {
+  const edits: Edit[] = [];
+  const results = db.inTurn(async () => {
+    shared = null;
+    const items = await readDb();
+    const results = edits.map((edit) => edit(items));
+    if (results.some((changed) => changed !== null)) await writeDb(items);
+    return results;
+  });
+  return { edits, results };
 }
