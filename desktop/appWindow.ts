@@ -65,7 +65,6 @@ export class PageWindow implements AppWindow {
       page.call("Runtime.addBinding", { name: guardBinding, executionContextName: guardWorld }),
       inject(`if (location.protocol !== "about:") { ${setup.script}; (${refuseNewWindows})(); }`),
       inject(`(${guardWindow})(${JSON.stringify(guard)})`, guardWorld),
-      page.call("Runtime.runIfWaitingForDebugger"),
       // The keyboard belongs to the page; over a blank one the browser keeps it.
       page.call("Page.bringToFront"),
     ]);

@@ -130,15 +130,12 @@ async function loadExtension(
     found = resolve;
   });
   devtools.on("Target.attachedToTarget", async ({ sessionId, targetInfo: { type, url } }) => {
-    if (type !== "service_worker") return;
-    const session = devtools.session(sessionId);
-    await session.call("Runtime.runIfWaitingForDebugger").catch(() => {});
-    if (url.startsWith(await origin)) found(session);
+    if (type === "service_worker" && url.startsWith(await origin)) found(devtools.session(sessionId));
   });
   const origin = devtools
     .call("Target.setAutoAttach", {
       autoAttach: true,
-      waitForDebuggerOnStart: true,
+      waitForDebuggerOnStart: false,
       flatten: true,
       filter: [{ type: "page" }, { type: "service_worker" }],
     })

@@ -22,8 +22,6 @@ export function guardWindow({ tell, origin, devTools, mac }: WindowGuardOptions)
   if (location.origin !== origin || window !== window.top) return;
   const world = globalThis as unknown as { takenKeys?: string[] } & Record<string, (text: string) => void>;
   const notify = (notice: GuardNotice) => world[tell]?.(JSON.stringify(notice));
-  const editing = ["a", "c", "v", "x", "y", "z", "backspace", "delete", "enter", "home", "end"];
-  const system = ["q", "h", "m", "`", ","];
   let moving = false;
 
   listen("keydown", (event) => {
@@ -74,9 +72,11 @@ export function guardWindow({ tell, origin, devTools, mac }: WindowGuardOptions)
   function isBrowserShortcut(event: KeyboardEvent): boolean {
     const key = event.key.toLowerCase();
     if (/^f\d+$/.test(key)) return !event.altKey;
-    if (mac ? event.metaKey : event.ctrlKey) {
-      const known = editing.includes(key) || key.startsWith("arrow") || (mac && system.includes(key));
-      return !known;
+    // Ctrl and Alt together type characters on some keyboards.
+    if (mac ? event.metaKey : event.ctrlKey && !event.altKey) {
+      const editing = event.shiftKey ? "vz" : "acvxyz";
+      const system = mac ? "qhm`" : "";
+      return key.length === 1 && !(editing + system).includes(key) && !event.isComposing;
     }
     return !mac && event.altKey && ["arrowleft", "arrowright", "home"].includes(key);
   }

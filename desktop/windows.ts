@@ -112,7 +112,7 @@ export class Windows {
   }
 
   /**
-   * The window starts blank: the browser doesn't hold a page that it loads by itself back for long enough to
+   * The window starts blank: a page that the browser loads by itself can't be held back for long enough to
    * prepare it.
    */
   async #create({ x, y, width, height }: Partial<Rect>): Promise<ChromeWindow> {
@@ -134,21 +134,15 @@ export class Windows {
 
   #arrived(page: NewPage): void {
     const { targetId, url, openerId } = page.target;
-    const isExpected = this.#expectPage && url === blank;
-    if (isExpected) {
-      this.#expectPage?.(page);
+    if (url.startsWith("devtools:")) return;
+    if (this.#expectPage && url === blank) {
+      this.#expectPage(page);
       this.#expectPage = undefined;
       return;
     }
-    const { devtools, launched } = this.#options;
-    devtools
-      .session(page.sessionId)
-      .call("Runtime.runIfWaitingForDebugger")
-      .catch(() => {});
-    if (url.startsWith("devtools:")) return;
     // Every other window is the browser's own: it opens one when its icon in the dock is clicked.
-    devtools.call("Target.closeTarget", { targetId }).catch(() => {});
-    if (!openerId) launched();
+    this.#options.devtools.call("Target.closeTarget", { targetId }).catch(() => {});
+    if (!openerId) this.#options.launched();
   }
 
   #gone(sessionId: string): void {
