@@ -1,10 +1,8 @@
 import { textTable } from "./table.ts";
 
+/** The player itself: its bars, what stands over and in place of the picture, its short messages. */
 export const player = textTable({
   zh: {
-    "player.theaterEscHint": "按 Esc 退出剧场模式",
-    "player.theaterHintNoRemind": "不再提示",
-
     // Track switches, control bar, head
     "player.on": "开",
     "player.off": "关",
@@ -27,9 +25,32 @@ export const player = textTable({
     "player.exitFullscreen": "退出全屏 (Esc)",
     "player.backHome": "回到我的知识库",
     "player.moreSettings": "更多设置",
+    "player.kebabHint": "设置都在这里 · 字幕列表 / 语速 / 波形",
+
+    // Over the picture
+    "player.hiddenHint": "字幕已隐藏 · 按 S 显示",
+    "player.peekOnPause": "暂停即可看到这句",
+    "player.peekOnHover": "移开再移回来即可看到这句",
+    "player.blindHidden": "盲听中 · 画面已隐藏",
+    "player.hardMaskDrag": "拖动移动 · 拖右边/底边/右下角调整大小",
+    "player.hardMaskDragShort": "拖动移动 · 边角调整大小",
+
+    // Theater mode, float window, dubbed sound
+    "player.theater": "剧场模式",
+    "player.theaterHint": "只留下视频和字幕，其余变透明",
+    "player.exitTheater": "退出剧场模式",
+    "player.theaterEscHint": "按 Esc 退出剧场模式",
+    "player.theaterHintNoRemind": "不再提示",
+    "player.theaterResize": "拖动调整画面宽度",
+    "player.float": "⧉ 悬浮窗",
+    "player.floatTitle": "悬浮窗：把视频拉成置顶、可自由缩放的独立小窗",
+    "player.floatPlaying": "视频正在悬浮窗播放 · 点此收回",
+    "player.dubOn": "配音",
+    "player.dubOff": "原声",
+    "player.dubOnTitle": "正在听克隆配音 · 点击切回原声",
+    "player.dubOffTitle": "切到克隆配音",
 
     // In place of the picture
-    "player.blindHidden": "盲听中 · 画面已隐藏",
     "player.onlineNotAdded": "这是在线资源，尚未加入本地。",
     "player.onlineAddHint": "请先在知识库的在线资源里把它加入本地。",
     "player.mediaMissingTitle": "找不到这个媒体文件",
@@ -37,6 +58,14 @@ export const player = textTable({
     "player.relocate": "重新选择文件",
     "player.backToStudio": "回到我的知识库",
     "player.relocateFailed": "没能记住新的位置，请再试一次",
+    "player.noSubtitleTitle": "该视频暂无字幕",
+    "player.goGenerate": "去生成字幕 →",
+    "player.emptyNoVideo": "还没有选择视频",
+    "player.emptyGoLibrary": "去我的知识库",
+    "player.emptyTrainSub": "一句一句地听，直到每句都听懂。",
+    "player.emptyTrainHint": "到「我的知识库」右键想练的视频，选「听力练习」就开始。",
+
+    // Backdrops of audio
     "player.pickBgVideo": "＋ 选择一段循环背景视频",
     "player.pickBgVideoHint": "它会静音循环播放，垫在音频和字幕下面。",
     "player.pickBgImage": "＋ 选择一张背景图片",
@@ -50,6 +79,10 @@ export const player = textTable({
     "player.backdrop.bgimage": "背景图片",
     "player.backdrop.gradient": "渐变",
     "player.backdrop.still": "纯净",
+    "player.backdrop.spectrum": "频谱",
+    "player.backdrop.wave": "波形",
+    "player.backdrop.voiceprint": "声纹",
+    "player.backdrop.pulse": "脉动",
 
     // Saving sentences, and the A-B loop
     "player.saveNoCue": "这里没有字幕句",
@@ -61,9 +94,6 @@ export const player = textTable({
     "player.abCancel": "已取消专块",
   },
   "zh-Hant": {
-    "player.theaterEscHint": "按 Esc 結束劇院模式",
-    "player.theaterHintNoRemind": "不再提示",
-
     // Track switches, control bar, head
     "player.on": "開",
     "player.off": "關",
@@ -86,9 +116,32 @@ export const player = textTable({
     "player.exitFullscreen": "結束全螢幕 (Esc)",
     "player.backHome": "回到我的知識庫",
     "player.moreSettings": "更多設定",
+    "player.kebabHint": "設定都在這裡 · 字幕列表 / 語速 / 波形",
+
+    // Over the picture
+    "player.hiddenHint": "字幕已隱藏 · 按 S 顯示",
+    "player.peekOnPause": "暫停即可看到這句",
+    "player.peekOnHover": "移開再移回來即可看到這句",
+    "player.blindHidden": "盲聽中 · 畫面已隱藏",
+    "player.hardMaskDrag": "拖曳移動 · 拖右邊/底邊/右下角調整大小",
+    "player.hardMaskDragShort": "拖曳移動 · 邊角調整大小",
+
+    // Theater mode, float window, dubbed sound
+    "player.theater": "劇院模式",
+    "player.theaterHint": "只留下影片和字幕，其餘變透明",
+    "player.exitTheater": "結束劇院模式",
+    "player.theaterEscHint": "按 Esc 結束劇院模式",
+    "player.theaterHintNoRemind": "不再提示",
+    "player.theaterResize": "拖曳調整畫面寬度",
+    "player.float": "⧉ 懸浮視窗",
+    "player.floatTitle": "懸浮視窗：把影片拉成置頂、可自由縮放的獨立小視窗",
+    "player.floatPlaying": "影片正在懸浮視窗播放 · 點此收回",
+    "player.dubOn": "配音",
+    "player.dubOff": "原聲",
+    "player.dubOnTitle": "正在聽複製配音 · 點擊切回原聲",
+    "player.dubOffTitle": "切到複製配音",
 
     // In place of the picture
-    "player.blindHidden": "盲聽中 · 畫面已隱藏",
     "player.onlineNotAdded": "這是線上資源，尚未加入本機。",
     "player.onlineAddHint": "請先在知識庫的線上資源裡把它加入本機。",
     "player.mediaMissingTitle": "找不到這個媒體檔案",
@@ -96,6 +149,14 @@ export const player = textTable({
     "player.relocate": "重新選擇檔案",
     "player.backToStudio": "回到我的知識庫",
     "player.relocateFailed": "沒能記住新的位置，請再試一次",
+    "player.noSubtitleTitle": "這部影片還沒有字幕",
+    "player.goGenerate": "去產生字幕 →",
+    "player.emptyNoVideo": "還沒有選擇影片",
+    "player.emptyGoLibrary": "前往我的知識庫",
+    "player.emptyTrainSub": "一句一句地聽，直到每句都聽懂。",
+    "player.emptyTrainHint": "到「我的知識庫」對想練的影片按右鍵，選「聽力練習」就開始。",
+
+    // Backdrops of audio
     "player.pickBgVideo": "＋ 選擇一段循環背景影片",
     "player.pickBgVideoHint": "它會靜音循環播放，墊在音訊和字幕下面。",
     "player.pickBgImage": "＋ 選擇一張背景圖片",
@@ -109,6 +170,10 @@ export const player = textTable({
     "player.backdrop.bgimage": "背景圖片",
     "player.backdrop.gradient": "漸層",
     "player.backdrop.still": "純淨",
+    "player.backdrop.spectrum": "頻譜",
+    "player.backdrop.wave": "波形",
+    "player.backdrop.voiceprint": "聲紋",
+    "player.backdrop.pulse": "脈動",
 
     // Saving sentences, and the A-B loop
     "player.saveNoCue": "這裡沒有字幕句",
@@ -120,15 +185,12 @@ export const player = textTable({
     "player.abCancel": "已取消專塊",
   },
   en: {
-    "player.theaterEscHint": "Press Esc to leave theater mode",
-    "player.theaterHintNoRemind": "Don't show again",
-
     // Track switches, control bar, head
     "player.on": "On",
     "player.off": "Off",
     "player.subOnly": "Subtitles",
-    "player.subPrimaryShort": "Original",
-    "player.subSecondaryShort": "Translation",
+    "player.subPrimaryShort": "Orig",
+    "player.subSecondaryShort": "Trans",
     "player.toggleOrigSub": "Toggle original subtitles (S)",
     "player.toggleSub": "Toggle subtitles (S)",
     "player.toggleTransSub": "Toggle translated subtitles",
@@ -145,17 +207,49 @@ export const player = textTable({
     "player.exitFullscreen": "Exit full screen (Esc)",
     "player.backHome": "Back to My Library",
     "player.moreSettings": "More settings",
+    "player.kebabHint": "All settings are here · subtitle list / speed / waveform",
+
+    // Over the picture
+    "player.hiddenHint": "Subtitles are hidden · press S to show them",
+    "player.peekOnPause": "Pause to see this line",
+    "player.peekOnHover": "Move away and back to see this line",
+    "player.blindHidden": "Listening blind · picture hidden",
+    "player.hardMaskDrag": "Drag to move · drag the right edge, bottom edge or corner to resize",
+    "player.hardMaskDragShort": "Drag to move · corners to resize",
+
+    // Theater mode, float window, dubbed sound
+    "player.theater": "Theater mode",
+    "player.theaterHint": "Only the video and subtitles, rest transparent",
+    "player.exitTheater": "Leave theater mode",
+    "player.theaterEscHint": "Press Esc to leave theater mode",
+    "player.theaterHintNoRemind": "Don't show again",
+    "player.theaterResize": "Drag to change the width of the picture",
+    "player.float": "⧉ Float",
+    "player.floatTitle": "Floating window: pop the video out into an always-on-top, resizable window",
+    "player.floatPlaying": "Playing in the floating window · click to bring it back",
+    "player.dubOn": "Dubbed",
+    "player.dubOff": "Original sound",
+    "player.dubOnTitle": "Dubbed with the cloned voice · click to return to the original sound",
+    "player.dubOffTitle": "Switch to the cloned voice",
 
     // In place of the picture
-    "player.blindHidden": "Listening blind · picture hidden",
-    "player.onlineNotAdded": "This is an online resource that hasn't been added yet.",
+    "player.onlineNotAdded": "This is an online resource that hasn’t been added yet.",
     "player.onlineAddHint": "Add it from the online resources of your library first.",
     "player.mediaMissingTitle": "Media file not found",
     "player.mediaMissingBody":
       "It may have been moved, renamed or deleted. Everything you have learned with it is still here.",
     "player.relocate": "Choose the file again",
     "player.backToStudio": "Back to My Library",
-    "player.relocateFailed": "The new place couldn't be remembered. Please try again.",
+    "player.relocateFailed": "The new place couldn’t be remembered. Please try again.",
+    "player.noSubtitleTitle": "This video has no subtitles yet",
+    "player.goGenerate": "Generate subtitles →",
+    "player.emptyNoVideo": "No video selected yet",
+    "player.emptyGoLibrary": "Go to My Library",
+    "player.emptyTrainSub": "Listen line by line, until you understand every one.",
+    "player.emptyTrainHint":
+      "In My Library, right-click the video you want to practise and choose “Listening”.",
+
+    // Backdrops of audio
     "player.pickBgVideo": "＋ Choose a looping background video",
     "player.pickBgVideoHint": "It plays muted and in a loop, under the audio and its subtitles.",
     "player.pickBgImage": "＋ Choose a background picture",
@@ -169,11 +263,15 @@ export const player = textTable({
     "player.backdrop.bgimage": "Background picture",
     "player.backdrop.gradient": "Gradient",
     "player.backdrop.still": "Plain",
+    "player.backdrop.spectrum": "Spectrum",
+    "player.backdrop.wave": "Waveform",
+    "player.backdrop.voiceprint": "Voiceprint",
+    "player.backdrop.pulse": "Pulse",
 
     // Saving sentences, and the A-B loop
     "player.saveNoCue": "There is no subtitle line here",
     "player.saveDone": "✓ Saved to Sentence Book",
-    "player.saveFailed": "This line couldn't be saved. Please try again.",
+    "player.saveFailed": "This line couldn’t be saved. Please try again.",
     "player.abSetA": "A is set · play to the end and press again to set B",
     "player.abEndAfterStart": "The end must come after the start",
     "player.abLoop": "Looping {a}–{b}",

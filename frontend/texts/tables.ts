@@ -4,11 +4,17 @@ import { books } from "./books.ts";
 import { factory } from "./factory.ts";
 import { keybind } from "./keybind.ts";
 import { library } from "./library.ts";
+import { materials } from "./materials.ts";
 import { online } from "./online.ts";
+import { onlinePlayer } from "./onlinePlayer.ts";
 import { player } from "./player.ts";
+import { playerMenu } from "./playerMenu.ts";
+import { sentenceStructure } from "./sentenceStructure.ts";
 import { settings } from "./settings.ts";
 import { shell } from "./shell.ts";
+import { sideWindows } from "./sideWindows.ts";
 import { soon } from "./soon.ts";
+import { subtitles } from "./subtitles.ts";
 import type { Locale, TextTable } from "./table.ts";
 
 /** Every table of texts, in the order in which they are merged: of a key that stands twice the later holds. */
@@ -17,7 +23,13 @@ const tables = [
   settings,
   // Features, in the order in which a learner meets them
   library,
+  materials,
   player,
+  playerMenu,
+  subtitles,
+  sentenceStructure,
+  sideWindows,
+  onlinePlayer,
   books,
   factory,
   online,
