@@ -9,6 +9,8 @@ import type { Slice } from "../shell/slice.ts";
  */
 export interface LibrarySlice {
   library: LibraryItem[];
+  /** Whether `library` is what the back end holds: until the first listing has come, it is empty. */
+  libraryState: "loading" | "ready" | "failed";
   groups: LibraryGroup[];
   reloadLibrary(): Promise<void>;
   addToLibrary(item: Partial<LibraryItem> & { title: string }): Promise<LibraryItem>;
@@ -26,10 +28,16 @@ export interface LibrarySlice {
 
 export const librarySlice: Slice<LibrarySlice> = (set, get) => ({
   library: [],
+  libraryState: "loading",
   groups: [],
 
   reloadLibrary: async () => {
-    set({ library: await talvo.library.list() });
+    try {
+      set({ library: await talvo.library.list(), libraryState: "ready" });
+    } catch (error) {
+      if (get().libraryState !== "ready") set({ libraryState: "failed" });
+      throw error;
+    }
   },
   addToLibrary: async (item) => {
     const added = await talvo.library.add(item);

@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 import { talvo } from "../../bridge/talvo.ts";
 import { authBaseUrl } from "../account/serviceAddress.ts";
+import { PrepareSection } from "../library/PrepareSection.tsx";
 import { useReadyMarks } from "../library/readyMarks.ts";
 import { useSubListPrefs } from "../player/subListPrefs.ts";
 import { useTheaterWidth } from "../player/theaterWidth.ts";
@@ -44,7 +45,7 @@ function MainView() {
   const view = useStore((state) => state.view);
   switch (view) {
     case "prepare":
-      return <Placeholder text="soon.library" />;
+      return <PrepareSection />;
     case "training":
       return <Placeholder text="soon.training" />;
     case "imitation":

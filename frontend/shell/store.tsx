@@ -4,6 +4,7 @@ import { useShallow } from "zustand/react/shallow";
 import { createStore, type StoreApi } from "zustand/vanilla";
 import { talvo } from "../../bridge/talvo.ts";
 import { type JobsSlice, jobsSlice } from "../factory/jobsSlice.ts";
+import { type ImportsSlice, importsSlice } from "../library/importsSlice.ts";
 import { type LibrarySlice, librarySlice } from "../library/librarySlice.ts";
 import { type CloudSlice, cloudSlice, followCloud } from "../online/cloudSlice.ts";
 import { type PracticeSlice, practiceSlice } from "../speaking/practiceSlice.ts";
@@ -14,6 +15,7 @@ import { type NavigationSlice, navigationSlice } from "./navigationSlice.ts";
 export interface AppStoreValue
   extends NavigationSlice,
     LibrarySlice,
+    ImportsSlice,
     SubListSlice,
     PracticeSlice,
     CloudSlice,
@@ -49,6 +51,7 @@ export function createAppStore(): StoreApi<AppStoreValue> {
   return createStore<AppStoreValue>((set, get) => ({
     ...navigationSlice(set, get),
     ...librarySlice(set, get),
+    ...importsSlice(set, get),
     ...subListSlice(set, get),
     ...practiceSlice(set, get),
     ...cloudSlice(set, get),

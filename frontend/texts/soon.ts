@@ -3,7 +3,8 @@ import { textTable } from "./table.ts";
 /** What stands in place of screens that are still to come. */
 export const soon = textTable({
   zh: {
-    "soon.library": "这里将是你的素材库：导入视频，配好双语字幕。",
+    "soon.cloud": "这里将可以挑选在线视频，加进你的知识库。",
+    "soon.tts": "这里将把文章读出来，配成可以练习的音频。",
     "soon.training": "这里将播放视频，一句一句地精听。",
     "soon.imitation": "这里将练习开口：跟读、复述和听写。",
     "soon.wordbook": "这里将是你的单词本。",
@@ -21,7 +22,8 @@ export const soon = textTable({
     "soon.feedback": "这里将可以写下你的意见，并附上截图。",
   },
   "zh-Hant": {
-    "soon.library": "這裡會是你的素材庫：匯入影片，配好雙語字幕。",
+    "soon.cloud": "這裡會讓你挑選線上影片，加進你的知識庫。",
+    "soon.tts": "這裡會把文章讀出來，配成可以練習的音訊。",
     "soon.training": "這裡會播放影片，一句一句地精聽。",
     "soon.imitation": "這裡會練習開口：跟讀、複述和聽寫。",
     "soon.wordbook": "這裡會是你的單字本。",
@@ -39,7 +41,8 @@ export const soon = textTable({
     "soon.feedback": "這裡會讓你寫下意見，並附上截圖。",
   },
   en: {
-    "soon.library": "Your library will be here: import videos and pair them with bilingual subtitles.",
+    "soon.cloud": "Here you will pick online videos and add them to your library.",
+    "soon.tts": "Here you will have texts read aloud, ready to practise with.",
     "soon.training": "Videos will play here, one sentence at a time.",
     "soon.imitation": "Here you will speak: shadow, retell and take dictation.",
     "soon.wordbook": "Your word book will be here.",

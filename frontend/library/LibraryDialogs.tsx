@@ -1,0 +1,87 @@
+import { talvo } from "../../bridge/talvo.ts";
+import type { LibraryGroup } from "../../common/library.ts";
+import { useI18n } from "../shell/i18n.ts";
+import { useStoreFields } from "../shell/store.tsx";
+import { ConfirmDialog } from "./ConfirmDialog.tsx";
+import { GroupNameDialog } from "./GroupNameDialog.tsx";
+import type { Counts } from "./grouping.ts";
+import type { Feedback } from "./useNote.ts";
+import type { Selection } from "./useSelection.ts";
+
+export type LibraryDialog =
+  | { kind: "nameGroup"; group: LibraryGroup }
+  | { kind: "deleteGroup"; group: LibraryGroup }
+  | { kind: "deleteItems" }
+  | { kind: "cleanVideos" };
+
+interface LibraryDialogsProps {
+  dialog: LibraryDialog | null;
+  counts: Counts;
+  selection: Selection;
+  attempt: Feedback["attempt"];
+  onClose: () => void;
+}
+
+/** The one dialog of the library that is open, if any. */
+export function LibraryDialogs({ dialog, counts, selection, attempt, onClose }: LibraryDialogsProps) {
+  const { t } = useI18n();
+  const { removeManyFromLibrary, reloadLibrary, renameGroup, removeGroup } = useStoreFields(
+    "removeManyFromLibrary",
+    "reloadLibrary",
+    "renameGroup",
+    "removeGroup",
+  );
+  const { ids } = selection;
+
+  switch (dialog?.kind) {
+    case "nameGroup":
+      return (
+        <GroupNameDialog
+          name={dialog.group.name}
+          onSave={(name) => attempt(renameGroup(dialog.group.id, name))}
+          onClose={onClose}
+        />
+      );
+    case "deleteGroup":
+      return (
+        <ConfirmDialog
+          title={t("library.deleteGroupTitle")}
+          body={t("library.deleteGroupBody", {
+            name: dialog.group.name,
+            n: counts.groups.get(dialog.group.id) ?? 0,
+          })}
+          action={t("library.delete")}
+          onConfirm={() => attempt(removeGroup(dialog.group.id))}
+          onClose={onClose}
+        />
+      );
+    case "deleteItems":
+      return (
+        <ConfirmDialog
+          title={t("library.deleteMaterialTitle")}
+          body={t("library.deleteMaterialBody", { n: ids.length })}
+          action={t("library.delete")}
+          onConfirm={() => {
+            attempt(removeManyFromLibrary(ids));
+            selection.stop();
+          }}
+          onClose={onClose}
+        />
+      );
+    case "cleanVideos":
+      return (
+        <ConfirmDialog
+          title={t("library.cleanVideoTitle")}
+          body={t("library.cleanVideoBody", { n: ids.length })}
+          action={t("library.cleanVideoOk")}
+          onConfirm={() => {
+            attempt(talvo.cloud.evict(ids).then(reloadLibrary));
+            selection.stop();
+          }}
+          onClose={onClose}
+        />
+      );
+    default:
+      return null;
+  }
+}

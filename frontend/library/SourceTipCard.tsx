@@ -1,0 +1,37 @@
+import { useState } from "react";
+import { Button } from "../shell/controls/Button.tsx";
+import { useI18n } from "../shell/i18n.ts";
+import { storageReadable, storedText, storeText } from "../shell/preference.ts";
+import styles from "./SourceTipCard.module.css";
+
+const SRC_TIP_KEY = "library.srcTipSeen";
+const SRC_TIP_MAX = 4;
+
+/** Tells newcomers what to expect of online videos, until they say that they know or have some material. */
+export function SourceTipCard({ count }: { count: number }) {
+  const { t } = useI18n();
+  const [seen, setSeen] = useState(() => !storageReadable() || storedText(SRC_TIP_KEY) === "1");
+  if (seen || count >= SRC_TIP_MAX) return null;
+  const dismiss = () => {
+    setSeen(true);
+    storeText(SRC_TIP_KEY, "1");
+  };
+  return (
+    <aside className={styles.tip}>
+      <header>
+        <h2>{t("library.srcTipTitle")}</h2>
+        <Button size="s" onClick={dismiss}>
+          {t("library.srcTipOk")}
+        </Button>
+      </header>
+      <dl>
+        <dt>YouTube</dt>
+        <dd>{t("library.srcTipYt")}</dd>
+        <dt>{t("library.srcTipBiliName")}</dt>
+        <dd>{t("library.srcTipBili")}</dd>
+      </dl>
+      <p>{t("library.srcTipSlow")}</p>
+      <p>{t("library.srcTipLocal")}</p>
+    </aside>
+  );
+}
