@@ -31,10 +31,13 @@ export const test = base.extend<{ app: App }>({
   },
 });
 
+/** Of someone who has accepted the terms and reads Chinese. */
+export const acceptedAppState = { [CONSENT_KEY]: "1", [LOCALE_KEY]: "zh" };
+
 export interface AppOptions {
   /** Further environment variables. */
   env?: Record<string, string>;
-  /** What an earlier run has left in the app state; else that of someone who accepted the terms and reads Chinese. */
+  /** What an earlier run has left in the app state, in place of `acceptedAppState`. */
   appState?: Record<string, string>;
 }
 
@@ -42,7 +45,7 @@ export interface AppOptions {
 export async function startApp(options: AppOptions = {}): Promise<App> {
   const buildError = inject("buildError");
   if (buildError) throw new Error(buildError);
-  const { env = {}, appState = { [CONSENT_KEY]: "1", [LOCALE_KEY]: "zh" } } = options;
+  const { env = {}, appState = acceptedAppState } = options;
   const app = new App(await mkdtemp(path.join(tmpdir(), "tembly-test-")), env);
   try {
     await mkdir(app.choices);

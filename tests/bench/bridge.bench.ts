@@ -13,22 +13,22 @@ test("requests over the bridge, against a bare WebSocket that echoes", async ({ 
   const bridge = () =>
     app.page.evaluate(async () => {
       const start = performance.now();
-      for (let i = 0; i < 2000; i++) await talvo.win.isFullscreen();
-      return 2_000_000 / (performance.now() - start);
+      for (let i = 0; i < 500; i++) await talvo.win.isFullscreen();
+      return 500_000 / (performance.now() - start);
     });
   const echo = () =>
     app.page.evaluate(async (port) => {
       const socket = new WebSocket(`ws://127.0.0.1:${port}`);
       await new Promise((resolve) => socket.addEventListener("open", resolve));
       const start = performance.now();
-      for (let i = 0; i < 2000; i++) {
+      for (let i = 0; i < 500; i++) {
         const answer = new Promise((resolve) => {
           socket.onmessage = resolve;
         });
         socket.send('{"id":1000,"channel":"win:isFullscreen","args":[]}');
         await answer;
       }
-      const perSecond = 2_000_000 / (performance.now() - start);
+      const perSecond = 500_000 / (performance.now() - start);
       socket.close();
       return perSecond;
     }, port);

@@ -1,75 +1,80 @@
 import { spawn } from "node:child_process";
 import { once } from "node:events";
-import { mkdtemp, rm, writeFile } from "node:fs/promises";
+import { mkdir, mkdtemp, rm, writeFile } from "node:fs/promises";
 import { tmpdir } from "node:os";
 import path from "node:path";
-import { chromium, type Page } from "playwright-core";
-import { test as plain } from "vitest";
+import { setTimeout as sleep } from "node:timers/promises";
+import { chromium } from "playwright-core";
+import { inject, test } from "vitest";
 import { findBrowser } from "../../desktop/browser.ts";
-import { readPort, startApp, waitFor } from "../app.ts";
+import { acceptedAppState, readPort, waitFor } from "../app.ts";
 import { median, report } from "./figure.ts";
 
-plain("launch to first paint, against the bare browser with a page of one word", async () => {
+test("launch to first paint, against the bare browser with a page of one word", async () => {
   const folder = await mkdtemp(path.join(tmpdir(), "tembly-bench-"));
-  const app = await startApp();
-  const ours: number[] = [];
-  const bare: number[] = [];
+  const data = path.join(folder, "data");
+  await mkdir(data);
+  await writeFile(path.join(data, "app-state.json"), JSON.stringify(acceptedAppState));
+  const page = path.join(folder, "page.html");
+  await writeFile(page, "<!doctype html><title>Word</title>Word");
+  const profile = path.join(folder, "profile");
+
+  const tembly = () =>
+    firstPaint(process.execPath, [path.join(inject("builtFolder"), "backend", "main.js")], {
+      profile: path.join(data, "browser"),
+      env: { ...process.env, TEMBLY_DATA: data, TEMBLY_HEADLESS: "1", TEMBLY_DEBUG_PORT: "0" },
+    });
+  const bare = () => {
+    const switches = ["--headless=new", "--remote-debugging-port=0", `--user-data-dir=${profile}`];
+    if (process.getuid?.() === 0) switches.push("--no-sandbox");
+    const quiet = ["--no-first-run", "--disable-background-networking"];
+    return firstPaint(findBrowser() ?? "", [...switches, ...quiet, page], { profile });
+  };
+
+  const times = { tembly: [] as number[], bare: [] as number[] };
   try {
-    await launchBare(folder);
+    // The first start of each makes its profile and isn't counted.
+    await tembly();
+    await bare();
     for (let round = 0; round < 7; round++) {
-      await app.quit();
-      const start = Date.now();
-      await app.start();
-      ours.push((await firstPaint(app.page)) - start);
-      bare.push(await launchBare(folder));
+      times.tembly.push(await tembly());
+      times.bare.push(await bare());
     }
   } finally {
-    await app.close();
     await rm(folder, { recursive: true, force: true, maxRetries: 20, retryDelay: 100 });
   }
   report("Launch to first paint", {
-    ours: median(ours),
-    bare: median(bare),
+    ours: median(times.tembly),
+    bare: median(times.bare),
     unit: "ms",
     limit: { atMost: 1.3 },
   });
 });
 
-async function launchBare(folder: string): Promise<number> {
-  const page = path.join(folder, "page.html");
-  await writeFile(page, "<!doctype html><title>Word</title>Word");
-  const portFile = path.join(folder, "profile", "DevToolsActivePort");
+/** Starts a program that shows a page, and answers how many milliseconds later the page was painted. */
+async function firstPaint(
+  program: string,
+  args: string[],
+  { profile, env }: { profile: string; env?: NodeJS.ProcessEnv },
+): Promise<number> {
+  const portFile = path.join(profile, "DevToolsActivePort");
   await rm(portFile, { force: true });
   const start = Date.now();
-  const browser = spawn(findBrowser() ?? "", [
-    "--headless=new",
-    "--remote-debugging-port=0",
-    `--user-data-dir=${path.join(folder, "profile")}`,
-    "--no-first-run",
-    "--disable-background-networking",
-    ...(process.getuid?.() === 0 ? ["--no-sandbox"] : []),
-    page,
-  ]);
-  const ended = once(browser, "exit");
+  const child = spawn(program, args, { env, stdio: "ignore" });
+  const ended = once(child, "exit");
   const port = await waitFor(() => readPort(portFile));
-  const connection = await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
-  const shown = await waitFor(async () => connection.contexts()[0]?.pages()[0]);
-  const painted = await firstPaint(shown);
-  const session = await connection.newBrowserCDPSession();
+  // A page is painted later when someone looks on.
+  await sleep(2500);
+  const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
+  const page = await waitFor(async () => browser.contexts()[0]?.pages()[0]);
+  const painted = await waitFor(() => page.evaluate(paintTime).catch(() => undefined));
+  const session = await browser.newBrowserCDPSession();
   await session.send("Browser.close");
   await ended;
   return painted - start;
 }
 
-/** When the page was first painted, in milliseconds of the clock. */
-function firstPaint(page: Page): Promise<number> {
-  return page.evaluate(
-    () =>
-      new Promise<number>((resolve) => {
-        new PerformanceObserver((list) => {
-          const paint = list.getEntriesByName("first-paint")[0];
-          if (paint) resolve(performance.timeOrigin + paint.startTime);
-        }).observe({ type: "paint", buffered: true });
-      }),
-  );
+function paintTime(): number | undefined {
+  const paint = performance.getEntriesByName("first-paint")[0];
+  return paint && performance.timeOrigin + paint.startTime;
 }
