@@ -5,6 +5,8 @@ export interface Preference<T> {
   get(): T;
   /** Applies to the running page also when it can't be stored. */
   set(value: T): void;
+  /** Takes over what another window has stored. */
+  reload(): void;
   subscribe(listener: () => void): () => void;
   use(): T;
 }
@@ -25,13 +27,17 @@ export function preference<T>(
     return () => void listeners.delete(listener);
   };
   const get = () => value;
+  const change = (next: T) => {
+    value = next;
+    for (const listener of [...listeners]) listener();
+  };
   return {
     get,
     set(next) {
-      value = next;
       storeText(key, write(next));
-      for (const listener of [...listeners]) listener();
+      change(next);
     },
+    reload: () => change(read(storedText(key))),
     subscribe,
     use: () => useSyncExternalStore(subscribe, get),
   };
