@@ -47,8 +47,8 @@ async function write(target: string, content: string | Uint8Array): Promise<void
   await syncFolder(folder);
 }
 
-/** On Windows, a virus scanner that looks at the old file holds it for a moment. */
-async function putInPlace(temporary: string, target: string): Promise<void> {
+/** Renames; on Windows, a virus scanner that looks at one of the files holds it for a moment. */
+export async function putInPlace(temporary: string, target: string): Promise<void> {
   for (let tries = 1; ; tries++) {
     try {
       return await rename(temporary, target);
