@@ -5,6 +5,9 @@ import { preference, storageReadable, storeText } from "./preference.ts";
 
 export type Values = Record<string, string | number>;
 
+/** Gives a text in the current locale. */
+export type Translate = (key: TextKey, vars?: Values) => string;
+
 export const LOCALES: { value: Locale; label: string }[] = [
   { value: "zh", label: "简体中文" },
   { value: "zh-Hant", label: "繁體中文" },
@@ -30,7 +33,7 @@ export function applyLang(): void {
 }
 
 /** The current locale's texts; the component redraws when the locale changes. */
-export function useI18n(): { locale: Locale; t: (key: TextKey, vars?: Values) => string } {
+export function useI18n(): { locale: Locale; t: Translate } {
   const current = locale.use();
   return { locale: current, t: (key, vars) => translate(current, key, vars) };
 }
