@@ -6,6 +6,7 @@ import { buffer } from "node:stream/consumers";
 import { type Browser, chromium, type Page } from "playwright-core";
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from "vitest";
 import { findBrowser } from "./browser.ts";
+import { JsonText } from "./jsonText.ts";
 import type { PageLink } from "./pageLink.ts";
 import { type PageServer, startPageServer } from "./pageServer.ts";
 import type { AppWindow, MediaRequest } from "./shell.ts";
@@ -52,6 +53,7 @@ test("calls reach their handler and bring back what it answers or throws", async
   server.handle("fail", async () => {
     throw new Error("No such book");
   });
+  server.handle("ready", async () => new JsonText('{"levels":[0.5]}'));
   server.handleSync("state", (_, name) => ({ name }));
   const page = await openPage();
   const seen = await page.evaluate(async () => ({
@@ -59,6 +61,7 @@ test("calls reach their handler and bring back what it answers or throws", async
     sum: await desktop.request("add", [1, 2]),
     failed: await desktop.request("fail", []).catch((error) => error.message),
     unknown: await desktop.request("nobody", []).catch((error) => error.message),
+    ready: await desktop.request("ready", []),
     sync: desktop.requestSync("state", ["a"]),
     paths: await desktop.pathsOf([new File([], "a.mp4")]),
   }));
@@ -67,6 +70,7 @@ test("calls reach their handler and bring back what it answers or throws", async
     sum: "1: 3",
     failed: "No such book",
     unknown: "Nothing answers nobody",
+    ready: { levels: [0.5] },
     sync: { name: "a" },
     paths: [expect.stringMatching(/^\/dropped\/\d+$/)],
   });

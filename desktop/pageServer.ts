@@ -1,6 +1,7 @@
 import type { IncomingMessage, ServerResponse } from "node:http";
 import { text } from "node:stream/consumers";
 import { WebSocket, WebSocketServer } from "ws";
+import { JsonText } from "./jsonText.ts";
 import { startLoopback } from "./loopback.ts";
 import { type MediaHandler, startMediaServer } from "./mediaServer.ts";
 import { type Call, filePathsChannel, type Notice, openPageLink, type PageLinkOptions } from "./pageLink.ts";
@@ -134,7 +135,9 @@ async function answer(handlers: Map<string, Handler>, from: AppWindow, call: Cal
   try {
     const handler = handlers.get(channel);
     if (!handler) throw new Error(`Nothing answers ${channel}`);
-    return JSON.stringify({ id, result: await handler(from, ...argumentsOf(call)) });
+    const result = await handler(from, ...argumentsOf(call));
+    if (result instanceof JsonText) return `{"id":${JSON.stringify(id)},"result":${result.text}}`;
+    return JSON.stringify({ id, result });
   } catch (error) {
     return JSON.stringify({ id, error: error instanceof Error ? error.message : String(error) });
   }

@@ -1,10 +1,8 @@
 import { ai, dict, mdict, nvna } from "../../bridge/dictionary.ts";
 import { cet } from "../../bridge/exams.ts";
 import { bgGen, engines, translate, whisper } from "../../bridge/factory.ts";
-import { webdav, workshop } from "../../bridge/library.ts";
 import type { Member } from "../../bridge/member.ts";
 import { cloud, test, yt } from "../../bridge/online.ts";
-import { audio } from "../../bridge/player.ts";
 import { speech } from "../../bridge/speaking.ts";
 import { subtitle } from "../../bridge/subtitles.ts";
 import { desub, dfn, dub, f5, piper, tts, vocals } from "../../bridge/voice.ts";
@@ -12,11 +10,8 @@ import type { Operation } from "./operations.ts";
 
 /** Members of the bridge whose feature isn't built yet. This list only shrinks. */
 const members: Member[] = [
-  ...all(webdav),
-  ...all(workshop),
   subtitle.realign,
   subtitle.realignCloud,
-  ...all(audio),
   ...all(mdict),
   ...all(dict),
   ...all(nvna),

@@ -1,6 +1,9 @@
 import type { Shell } from "../../desktop/shell.ts";
 import { libraryOperations } from "../library/operations.ts";
+import { webdavOperations } from "../library/webdav.ts";
+import { workshopOperations } from "../library/workshop.ts";
 import { siteBrowserOperations } from "../online/siteBrowser.ts";
+import { playerOperations } from "../player/operations.ts";
 import { sideWindowOperations } from "../player/sideWindows.ts";
 import { storeOperations } from "../stores/operations.ts";
 import { subtitleOperations } from "../subtitles/operations.ts";
@@ -22,6 +25,9 @@ export function registerIpc(shell: Shell): void {
     ...dialogOperations(shell),
     ...subtitleOperations(shell),
     ...libraryOperations,
+    ...webdavOperations(shell.secrets),
+    ...workshopOperations,
+    ...playerOperations,
     ...sideWindowOperations(shell),
     ...siteBrowserOperations(shell),
     ...computerOperations(shell),
