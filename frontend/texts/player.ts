@@ -207,7 +207,7 @@ export const player = textTable({
     "player.exitFullscreen": "Exit full screen (Esc)",
     "player.backHome": "Back to My Library",
     "player.moreSettings": "More settings",
-    "player.kebabHint": "All settings are here · subtitle list / speed / waveform",
+    "player.kebabHint": "All settings are here · subtitles / speed / waveform",
 
     // Over the picture
     "player.hiddenHint": "Subtitles are hidden · press S to show them",
