@@ -1,10 +1,22 @@
-import { type ReactNode, useEffect, useState } from "react";
+import { type CSSProperties, type ReactNode, useEffect, useRef, useState } from "react";
 import type { Cue } from "../../common/cue.ts";
 import type { LibraryItem } from "../../common/library.ts";
+import { classes } from "../shell/controls/classes.ts";
 import { Captions } from "./Captions.tsx";
+import { ControlBar } from "./ControlBar.tsx";
+import { CueCounter } from "./CueCounter.tsx";
+import { useDubTrack } from "./dubTrack.ts";
+import { PlayerHead } from "./PlayerHead.tsx";
+import { PlayerToast, useToast } from "./PlayerToast.tsx";
 import { Playback } from "./playback.ts";
 import type { PlayerControls, PlayerMenuContext } from "./playerControls.ts";
+import { usePlayerKeys } from "./playerKeys.ts";
+import { Stage } from "./Stage.tsx";
+import { useHardMask } from "./useHardMask.ts";
 import { usePeek } from "./usePeek.ts";
+import { usePlayback } from "./usePlayback.ts";
+import { usePlayerActions } from "./usePlayerActions.ts";
+import { useControls, usePauseWhileAway, usePlan, useReports } from "./usePlayerLinks.ts";
 import styles from "./VideoPlayer.module.css";
 
 export interface VideoPlayerProps {
@@ -57,39 +69,70 @@ export interface VideoPlayerProps {
   overlay?: ReactNode;
 }
 
-/** Plays one item cue by cue. */
+const NO_CUES: Cue[] = [];
+
+/** Plays one item cue by cue. A frame: each thing on it has its own file and redraws by itself. */
 export function VideoPlayer(props: VideoPlayerProps) {
-  const { item, cues, cues2 = [], subtitleBelow = false } = props;
+  const { item, active = true, cues, subtitleBelow = false, renderMenu } = props;
   const [playback] = useState(() => new Playback());
-  const { peek } = usePeek(playback, cues);
-  const { loopCount = 1, autoPauseAtCueEnd = false } = props;
-  useEffect(
-    () =>
-      playback.follow({
-        cues,
-        repeats: loopCount,
-        pauseAtCueEnd: autoPauseAtCueEnd,
-        audio: item.mediaType === "audio",
-      }),
-    [playback, cues, loopCount, autoPauseAtCueEnd, item.mediaType],
+  const [menuOpen, setMenuOpen] = useState(false);
+  const root = useRef<HTMLElement>(null);
+  const aspect = usePlayback(playback, (state) => state.aspect);
+  const hardMask = useHardMask(item.id);
+  const dub = useDubTrack(playback, item);
+  const { toast, showToast } = useToast();
+  const { peek, togglePeek } = usePeek(playback, cues);
+
+  usePlan(playback, props);
+  useReports(playback, props, peek);
+  useControls(playback, setMenuOpen, props.registerControls);
+  usePauseWhileAway(playback, active);
+  usePlayerKeys(active, usePlayerActions(playback, props, togglePeek, showToast));
+  // Each item starts with the keys at the player.
+  useEffect(() => root.current?.focus({ preventScroll: true }), [item.id]);
+
+  const captions = (
+    <Captions
+      playback={playback}
+      item={item}
+      cues={cues}
+      cues2={props.cues2 ?? NO_CUES}
+      subtitleVisible={props.subtitleVisible ?? false}
+      subtitle2Visible={props.subtitle2Visible ?? false}
+      below={subtitleBelow}
+      peek={peek}
+      hiddenHint={props.hiddenHint}
+      highlightWords={props.highlightWords}
+    />
   );
+  const menuContext: PlayerMenuContext = { hardMaskOn: hardMask.on, toggleHardMask: hardMask.toggle };
 
   return (
-    <section className={styles.player}>
-      <div className={styles.words}>
-        <Captions
-          playback={playback}
-          item={item}
-          cues={cues}
-          cues2={cues2}
-          subtitleVisible={props.subtitleVisible ?? false}
-          subtitle2Visible={props.subtitle2Visible ?? false}
-          below={subtitleBelow}
-          peek={peek}
-          hiddenHint={props.hiddenHint}
-          highlightWords={props.highlightWords}
-        />
+    <section
+      ref={root}
+      tabIndex={-1}
+      className={styles.player}
+      style={{ "--aspect": aspect } as CSSProperties}
+    >
+      <PlayerHead
+        player={props}
+        menuOpen={menuOpen}
+        setMenuOpen={setMenuOpen}
+        menu={renderMenu && (() => renderMenu(() => setMenuOpen(false), menuContext))}
+      />
+      <div className={classes(styles.body, subtitleBelow && styles.withWords)}>
+        <Stage playback={playback} player={props} hardMask={hardMask}>
+          {!subtitleBelow && captions}
+          <PlayerToast text={toast} />
+        </Stage>
+        {props.overlay}
+        {subtitleBelow && <div className={styles.words}>{captions}</div>}
       </div>
+      {props.footer && (
+        <div className={classes(styles.footer, props.footerFill && styles.fill)}>{props.footer}</div>
+      )}
+      {props.showCounter && cues.length > 0 && <CueCounter playback={playback} cues={cues} />}
+      <ControlBar playback={playback} player={props} dub={dub} />
     </section>
   );
 }

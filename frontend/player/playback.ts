@@ -16,6 +16,10 @@ export interface AbLoop {
   b: number | null;
 }
 
+export type LoopStep = "started" | "tooShort" | "closed" | "cleared";
+
+const SHORTEST_LOOP = 0.4;
+
 export interface PlaybackState {
   /** The time on display, in seconds; the media tells it a few times a second. */
   time: number;
@@ -24,7 +28,11 @@ export interface PlaybackState {
   playing: boolean;
   rate: number;
   loop: AbLoop | null;
+  /** The picture's width by its height. */
+  aspect: number;
 }
+
+const NOTHING_PLAYED = { time: 0, duration: 0, playing: false, loop: null, aspect: 16 / 9 };
 
 /** What the media is played by. */
 export interface CuePlan {
@@ -43,7 +51,7 @@ export interface CuePlan {
 export class Playback {
   /** The element that plays; null while there is none on the page. */
   media: HTMLMediaElement | null = null;
-  #state: PlaybackState = { time: 0, duration: 0, playing: false, rate: 1, loop: null };
+  #state: PlaybackState = { ...NOTHING_PLAYED, rate: 1 };
   #plan: CuePlan = { cues: [], repeats: 1, pauseAtCueEnd: false, audio: false };
   readonly #listeners = new Set<() => void>();
   readonly #series = freshCueLoopState();
@@ -68,9 +76,11 @@ export class Playback {
     on("play", () => this.#set({ playing: true }));
     on("pause", () => this.#set({ playing: false }));
     on("timeupdate", () => this.#onTimeUpdate(media));
-    on("durationchange", () => this.#set({ duration: media.duration || 0 }));
-    on("emptied", () => this.#set({ duration: 0, time: 0, playing: false }));
+    on("loadedmetadata", () => this.#set({ duration: media.duration || 0, aspect: aspectOf(media) }));
+    on("emptied", () => this.#set(NOTHING_PLAYED));
     this.media = media;
+    this.#set(NOTHING_PLAYED);
+    this.setRate(this.#state.rate);
     this.#restartFrames();
     return () => {
       events.abort();
@@ -129,9 +139,17 @@ export class Playback {
     if (this.media) this.media.volume = Math.min(1, Math.max(0, volume));
   }
 
-  setLoop(loop: AbLoop | null): void {
-    this.#set({ loop });
-    this.#restartFrames();
+  /** One press of the loop's key: the first sets its start, the second its end, the third clears it. */
+  stepLoop(): LoopStep | null {
+    if (!this.media) return null;
+    const { loop } = this.#state;
+    const now = this.currentTime;
+    if (!loop) this.#setLoop({ a: now, b: null });
+    else if (loop.b !== null) this.#setLoop(null);
+    else if (now <= loop.a + SHORTEST_LOOP) return "tooShort";
+    else this.#setLoop({ a: loop.a, b: now });
+    if (!loop) return "started";
+    return loop.b === null ? "closed" : "cleared";
   }
 
   /** Exact, where the state's `time` is the last one reported. */
@@ -146,6 +164,11 @@ export class Playback {
   #set(change: Partial<PlaybackState>): void {
     this.#state = { ...this.#state, ...change };
     for (const listener of [...this.#listeners]) listener();
+  }
+
+  #setLoop(loop: AbLoop | null): void {
+    this.#set({ loop });
+    this.#restartFrames();
   }
 
   #onTimeUpdate(media: HTMLMediaElement): void {
@@ -182,4 +205,9 @@ export class Playback {
     if (!media.paused && time >= loop.b - tolerance) media.currentTime = loop.a;
     return true;
   }
+}
+
+function aspectOf(media: HTMLMediaElement): number {
+  const { videoWidth = 0, videoHeight = 0 } = media as Partial<HTMLVideoElement>;
+  return videoWidth && videoHeight ? videoWidth / videoHeight : NOTHING_PLAYED.aspect;
 }

@@ -23,7 +23,7 @@ export interface PlayerControls {
 export interface PlayerMenuContext {
   hardMaskOn: boolean;
   toggleHardMask(): void;
-  /** Whether the wave window is open. */
-  waveOn: boolean;
-  toggleWave(): void;
+  /** Whether the wave window is open, and the way to open and close it; absent where there is none. */
+  waveOn?: boolean;
+  toggleWave?(): void;
 }

@@ -1,0 +1,44 @@
+import { type CSSProperties, useState } from "react";
+import { formatTime } from "../shell/format.ts";
+import { useI18n } from "../shell/i18n.ts";
+import type { Playback } from "./playback.ts";
+import styles from "./SeekBar.module.css";
+import { usePlayback } from "./usePlayback.ts";
+
+/** Shows where playback is, and seeks while it is dragged. */
+export function SeekBar({ playback }: { playback: Playback }) {
+  const { t } = useI18n();
+  const time = usePlayback(playback, (state) => state.time);
+  const duration = usePlayback(playback, (state) => state.duration);
+  const [dragged, setDragged] = useState<number | null>(null);
+  const value = dragged ?? time;
+
+  const drop = (event: { currentTarget: HTMLElement }) => {
+    setDragged(null);
+    // Gives the keys back to the player.
+    event.currentTarget.blur();
+  };
+
+  return (
+    <input
+      type="range"
+      className={styles.seek}
+      style={{ "--share": duration ? Math.min(1, value / duration) : 0 } as CSSProperties}
+      min={0}
+      max={duration}
+      step={0.1}
+      value={value}
+      aria-label={t("player.position")}
+      aria-valuetext={formatTime(value)}
+      onPointerDown={() => setDragged(time)}
+      onChange={(event) => {
+        const target = event.target.valueAsNumber;
+        setDragged(target);
+        playback.seek(target);
+      }}
+      onPointerUp={drop}
+      onPointerCancel={drop}
+      onKeyUp={drop}
+    />
+  );
+}

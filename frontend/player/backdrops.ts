@@ -1,0 +1,25 @@
+import { talvo } from "../../bridge/talvo.ts";
+import { preference } from "../shell/preference.ts";
+
+/** What can be seen while an item without a picture plays, in the order of the list box. */
+export const BACKDROPS = ["bgvideo", "bgimage", "gradient", "still"] as const;
+
+export type Backdrop = (typeof BACKDROPS)[number];
+
+export const backdropChoice = preference<Backdrop>(
+  "tts.backdrop",
+  (stored) => BACKDROPS.find((kind) => kind === stored) ?? "bgvideo",
+);
+
+/** The learner's files behind the two backdrops that need one; "" for none. */
+export const backdropFiles = {
+  bgvideo: preference("tts.bgVideo", (stored) => stored ?? ""),
+  bgimage: preference("tts.bgImage", (stored) => stored ?? ""),
+};
+
+export type FileBackdrop = keyof typeof backdropFiles;
+
+export async function chooseBackdropFile(kind: FileBackdrop): Promise<void> {
+  const chosen = kind === "bgvideo" ? (await talvo.dialog.pickVideos())[0] : await talvo.dialog.pickImage();
+  if (chosen) backdropFiles[kind].set(chosen);
+}
