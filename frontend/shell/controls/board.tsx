@@ -2,6 +2,11 @@ import "../tokens.css";
 import "../base.css";
 import { type ReactNode, useState } from "react";
 import { createRoot } from "react-dom/client";
+import { BrightnessControl } from "../../player/BrightnessControl.tsx";
+import { lookupMenuItems } from "../../player/lookupMenu.tsx";
+import { masteryAutoItems } from "../../player/masteryMenu.ts";
+import { type MenuItems, NestedMenu } from "../../player/NestedMenu.tsx";
+import { useSubListPrefs } from "../../player/subListPrefs.ts";
 import type { Locale } from "../../texts/table.ts";
 import { LOCALES, setLocale, useI18n } from "../i18n.ts";
 import { Badge } from "./Badge.tsx";
@@ -57,6 +62,7 @@ function Board() {
             { value: "dark", label: t("settings.theme.dark") },
           ]}
         />
+        <PlayerMenu />
       </header>
       <Buttons />
       <Choices />
@@ -255,6 +261,33 @@ function Floating() {
         </Toast>
       )}
     </Group>
+  );
+}
+
+/** In the players it hangs from the button in their head. */
+function PlayerMenu() {
+  const { t } = useI18n();
+  const prefs = useSubListPrefs();
+  const [open, setOpen] = useState(false);
+  const items: MenuItems = [
+    { kind: "action", label: "Word book", arrow: true, closeOnClick: true, onClick() {} },
+    { kind: "submenu", label: "Marks", value: "On", items: masteryAutoItems(prefs, t) },
+    {
+      kind: "submenu",
+      label: "Look",
+      items: [
+        { kind: "submenu", label: "Words", items: lookupMenuItems(prefs, t) },
+        { kind: "custom", render: () => <BrightnessControl /> },
+      ],
+    },
+  ];
+  return (
+    <div className={styles.playerMenu}>
+      <Button aria-haspopup="menu" aria-expanded={open} onClick={() => setOpen(!open)}>
+        Player menu
+      </Button>
+      {open && <NestedMenu items={items} onClose={() => setOpen(false)} />}
+    </div>
   );
 }
 

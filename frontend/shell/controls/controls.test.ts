@@ -105,6 +105,37 @@ test("a context menu answers to arrow keys; its dialog gives the focus back to w
   await expect.poll(focusedName).toBe("Right-click me");
 });
 
+test("the player menu is walked through by arrows, changes settings, and closes level by level", async () => {
+  const heard: string[] = [];
+  await page.exposeFunction("hear", (key: string) => heard.push(key));
+  await page.evaluate("window.addEventListener('keydown', (event) => hear(event.key))");
+  const press = async (...keys: string[]) => {
+    for (const key of keys) await page.keyboard.press(key);
+  };
+  const columns = () => page.getByRole("menu").count();
+
+  await button("Player menu").focus();
+  await press("Enter");
+  heard.length = 0;
+  expect(await focusedName()).toBe("Word book");
+  await press("ArrowUp", "ArrowLeft", "ArrowLeft");
+  expect(await columns()).toBe(3);
+  const marks = page.getByRole("menuitemcheckbox", { name: "Mark looked-up words" });
+  await press("Space");
+  await expect.poll(() => marks.getAttribute("aria-checked")).toBe("true");
+
+  await press("ArrowRight", "ArrowDown");
+  expect(await focusedName()).toBe("Brightness");
+  await press("ArrowLeft", "ArrowUp");
+  expect(await focusedName()).toBe("Words");
+  expect(await page.getByText("95%").count()).toBe(1);
+  await press("Escape");
+  expect(await focusedName()).toBe("Look");
+  await press("Escape");
+  expect([await columns(), await focusedName()]).toEqual([0, "Player menu"]);
+  expect(heard).toEqual([]);
+});
+
 test("a notice closed once stays away; a hint does when told to", async () => {
   const notice = page.getByText("Read aloud");
   const hint = page.getByText("Drag a word");
