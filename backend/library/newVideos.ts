@@ -1,5 +1,5 @@
 /** How videos that the application makes join the learner's files and the library. */
-import { existsSync } from "node:fs";
+import { existsSync, rmSync } from "node:fs";
 import { mkdtemp, readdir, rm, stat, writeFile } from "node:fs/promises";
 import path from "node:path";
 import { workshop } from "../../bridge/library.ts";
@@ -36,10 +36,19 @@ export interface NewVideo {
 export async function inWorkFolder<T>(parent: string, work: (folder: string) => Promise<T>): Promise<T> {
   await removeLeftovers(parent).catch(() => {});
   const folder = await mkdtemp(path.join(parent, WORK_FOLDER));
+  const remove = () => {
+    try {
+      rmSync(folder, { recursive: true, force: true });
+    } catch {
+      // The next run in this place finds it.
+    }
+  };
+  process.once("exit", remove);
   try {
     return await work(folder);
   } finally {
-    await rm(folder, { recursive: true, force: true }).catch(() => {});
+    process.off("exit", remove);
+    remove();
   }
 }
 

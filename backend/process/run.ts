@@ -1,4 +1,4 @@
-import { execFile, spawn } from "node:child_process";
+import { type ChildProcess, execFile, spawn } from "node:child_process";
 import { promisify } from "node:util";
 import type { OpResult } from "../../common/result.ts";
 
@@ -9,7 +9,7 @@ export const EXIT_REASON_PREFIX = "exit code ";
 
 /**
  * Runs a program without a shell and hands on its output as it comes, in chunks that need not end with a
- * line. Never rejects.
+ * line. Never rejects. The program ends with the application.
  *
  * @param env the program's whole environment; ours when left out
  * @param timeoutMs no limit when 0 or left out
@@ -37,9 +37,11 @@ export function runProcess(
     try {
       const child = spawn(command, args, { env, stdio: ["ignore", "pipe", "pipe"], windowsHide: true });
       stop = () => void child.kill();
+      running.add(child);
       for (const stream of [child.stdout, child.stderr]) stream.setEncoding("utf8").on("data", onOutput);
       child.on("error", fail);
       child.on("close", (code, killedBy) => {
+        running.delete(child);
         if (signal?.aborted) settle({ ok: false, reason: ABORT_REASON });
         else if (code === 0) settle({ ok: true });
         else settle({ ok: false, reason: `${EXIT_REASON_PREFIX}${code ?? killedBy}` });
@@ -57,6 +59,11 @@ export function runProcess(
     }
   });
 }
+
+const running = new Set<ChildProcess>();
+process.on("exit", () => {
+  for (const child of running) child.kill();
+});
 
 const execFilePromise = promisify(execFile);
 
