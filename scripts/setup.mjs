@@ -42,6 +42,7 @@ const linuxPrograms = [
     packages: ["chromium"],
     // The names by which desktop/browser.ts finds a browser.
     isThere: () =>
+      Boolean(process.env.CHROME_PATH) ||
       ["chromium", "chromium-browser", "google-chrome-stable", "google-chrome"].some(isOnPath) ||
       ["microsoft-edge-stable", "microsoft-edge"].some(isOnPath),
   },

@@ -28,7 +28,9 @@ test("launch to first paint, against the bare browser with a page of one word", 
     const switches = ["--headless=new", "--remote-debugging-port=0", `--user-data-dir=${profile}`];
     if (process.getuid?.() === 0) switches.push("--no-sandbox");
     const quiet = ["--no-first-run", "--disable-background-networking"];
-    return firstPaint(findBrowser() ?? "", [...switches, ...quiet, page], { profile });
+    return firstPaint(process.env.CHROME_PATH ?? findBrowser() ?? "", [...switches, ...quiet, page], {
+      profile,
+    });
   };
 
   const times = { tembly: [] as number[], bare: [] as number[] };
