@@ -4,7 +4,6 @@ import { once, readMedia } from "./mediaElements.ts";
 export function probeMediaDuration(address: string, signal?: AbortSignal): Promise<number | null> {
   return readMedia(
     address,
-    "metadata",
     async (video) => {
       await once(video, "loadedmetadata");
       return video.duration > 0 && Number.isFinite(video.duration) ? video.duration : null;

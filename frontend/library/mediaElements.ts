@@ -13,7 +13,6 @@ const waiting: (() => void)[] = [];
  */
 export async function readMedia<T>(
   address: string,
-  preload: "auto" | "metadata",
   read: (video: HTMLVideoElement) => Promise<T | null>,
   signal?: AbortSignal,
 ): Promise<T | null> {
@@ -30,7 +29,8 @@ export async function readMedia<T>(
     // Lets a canvas give back the frames that it was drawn with.
     video.crossOrigin = "anonymous";
     video.muted = true;
-    video.preload = preload;
+    // Also enough for single frames. All of a file would pass through the page's own thread.
+    video.preload = "metadata";
     const found = read(video);
     video.src = mediaSrc(address);
     return await Promise.race([found, ended]);

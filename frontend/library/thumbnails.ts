@@ -1,4 +1,5 @@
 import { once, readMedia } from "./mediaElements.ts";
+import type { FrameToEncode } from "./thumbnailEncoder.worker.ts";
 
 interface CaptureOptions {
   atSec?: number;
@@ -14,7 +15,6 @@ export function captureThumbnail(
 ): Promise<string | null> {
   return readMedia(
     address,
-    "auto",
     async (video) => {
       await once(video, "loadeddata");
       const target = captureTime(video.duration, atSec);
@@ -23,7 +23,8 @@ export function captureThumbnail(
         video.currentTime = target;
         await seeked;
       }
-      return drawFrame(video, maxWidth);
+      // There is none in sound alone.
+      return video.videoWidth ? encode(new VideoFrame(video), thumbnailSize(video, maxWidth)) : null;
     },
     signal,
   );
@@ -35,27 +36,26 @@ export function captureTime(duration: number, atSec: number): number {
   return target > 0 && Number.isFinite(target) ? target : 0;
 }
 
-/** Scaled and encoded outside the page's own thread. */
-async function drawFrame(video: HTMLVideoElement, maxWidth: number): Promise<string | null> {
-  const { videoWidth, videoHeight } = video;
-  // Sound alone
-  if (!videoWidth) return null;
+export function thumbnailSize(
+  { videoWidth, videoHeight }: Pick<HTMLVideoElement, "videoWidth" | "videoHeight">,
+  maxWidth: number,
+): { width: number; height: number } {
   const scale = Math.min(maxWidth / videoWidth, 1);
-  const canvas = new OffscreenCanvas(
-    Math.max(1, Math.round(videoWidth * scale)),
-    Math.max(1, Math.round(videoHeight * scale)),
-  );
-  const context = canvas.getContext("2d");
-  if (!context) return null;
-  context.drawImage(video, 0, 0, canvas.width, canvas.height);
-  return dataAddress(await canvas.convertToBlob({ type: "image/jpeg", quality: 0.72 }));
+  return {
+    width: Math.max(1, Math.round(videoWidth * scale)),
+    height: Math.max(1, Math.round(videoHeight * scale)),
+  };
 }
 
-function dataAddress(blob: Blob): Promise<string> {
-  return new Promise((resolve, reject) => {
-    const reader = new FileReader();
-    reader.onload = () => resolve(reader.result as string);
-    reader.onerror = () => reject(reader.error);
-    reader.readAsDataURL(blob);
+let encoder: Worker | undefined;
+
+/** Drawing a large frame takes longer than the page may stand still: another thread does it. */
+function encode(frame: VideoFrame, size: { width: number; height: number }): Promise<string | null> {
+  encoder ??= new Worker(new URL("./thumbnailEncoder.worker.ts", import.meta.url), { type: "module" });
+  const { port1, port2 } = new MessageChannel();
+  const request: FrameToEncode = { frame, ...size, answer: port2 };
+  encoder.postMessage(request, [frame, port2]);
+  return new Promise((resolve) => {
+    port1.onmessage = ({ data }) => resolve(data);
   });
 }
