@@ -7,7 +7,6 @@ import {
   HAS_RVFC,
   resetCueLoopState,
 } from "./cueEngine.ts";
-import { onEachFrame } from "./eachFrame.ts";
 import { cuePosition } from "./playerCues.ts";
 
 /** A stretch that plays again and again; while only its start is chosen, `b` is null. */
@@ -19,6 +18,8 @@ export interface AbLoop {
 export type LoopStep = "started" | "tooShort" | "closed" | "cleared";
 
 const SHORTEST_LOOP = 0.4;
+/** A loop goes back this much before its end. */
+const LOOP_TOLERANCE = 0.02;
 
 export interface PlaybackState {
   /** The time on display, in seconds; the media tells it a few times a second. */
@@ -40,8 +41,6 @@ export interface CuePlan {
   /** How often each cue plays. */
   repeats: number;
   pauseAtCueEnd: boolean;
-  /** Sound alone: no video frames come. */
-  audio: boolean;
 }
 
 /**
@@ -52,13 +51,13 @@ export class Playback {
   /** The element that plays; null while there is none on the page. */
   media: HTMLMediaElement | null = null;
   #state: PlaybackState = { ...NOTHING_PLAYED, rate: 1 };
-  #plan: CuePlan = { cues: [], repeats: 1, pauseAtCueEnd: false, audio: false };
+  #plan: CuePlan = { cues: [], repeats: 1, pauseAtCueEnd: false };
   readonly #listeners = new Set<() => void>();
   readonly #series = freshCueLoopState();
-  /** Where the cue engine was last: for the frames, and for the media's own time events. */
-  #frameTime = 0;
-  #eventTime = 0;
-  #stopFrames = () => {};
+  /** Where the last step was. */
+  #stepTime = 0;
+  #nextStep = 0;
+  #frame = 0;
 
   readonly subscribe = (listener: () => void) => {
     this.#listeners.add(listener);
@@ -75,16 +74,16 @@ export class Playback {
       media.addEventListener(name, listener, { signal: events.signal });
     on("play", () => this.#set({ playing: true }));
     on("pause", () => this.#set({ playing: false }));
-    on("timeupdate", () => this.#onTimeUpdate(media));
     on("loadedmetadata", () => this.#set({ duration: media.duration || 0, aspect: aspectOf(media) }));
     on("emptied", () => this.#set(NOTHING_PLAYED));
+    for (const name of ["timeupdate", "playing", "ratechange"]) on(name, this.#report);
     this.media = media;
     this.#set(NOTHING_PLAYED);
     this.setRate(this.#state.rate);
-    this.#restartFrames();
+    this.#watchFrames();
     return () => {
       events.abort();
-      this.#stopFrames();
+      clearTimeout(this.#nextStep);
       this.media = null;
     };
   };
@@ -92,7 +91,7 @@ export class Playback {
   /** From now on, plays by this plan. */
   follow(plan: CuePlan): void {
     this.#plan = plan;
-    this.#restartFrames();
+    this.#watchFrames();
   }
 
   readonly play = () => {
@@ -110,12 +109,11 @@ export class Playback {
     const time = Math.max(0, Math.min(seconds, end));
     this.media.currentTime = time;
     resetCueLoopState(this.#series);
-    this.#frameTime = time;
+    this.#stepTime = time;
   };
 
   /** Plays a cue from its start. */
   readonly replayCue = (cue: Cue) => {
-    this.#eventTime = cue.start;
     this.seek(cue.start + CUE_LEAD_IN);
     this.play();
   };
@@ -168,42 +166,68 @@ export class Playback {
 
   #setLoop(loop: AbLoop | null): void {
     this.#set({ loop });
-    this.#restartFrames();
+    this.#watchFrames();
   }
 
-  #onTimeUpdate(media: HTMLMediaElement): void {
-    if (!this.#backToLoopStart(media, media.currentTime, 0.03) && !HAS_RVFC) {
-      this.#eventTime = this.#applyCues(media, this.#eventTime, media.currentTime);
-    }
-    this.#set({ time: media.currentTime });
-  }
-
-  /** Watches every frame, but only while something has to happen at an exact time. */
-  #restartFrames(): void {
-    this.#stopFrames();
-    const { repeats, pauseAtCueEnd, audio } = this.#plan;
+  /** Repeats, pauses or loops, when that is due at this time. */
+  #step(time: number): void {
     const { media } = this;
-    if (!media || !(repeats > 1 || pauseAtCueEnd || this.#state.loop?.b)) return;
-    this.#frameTime = media.currentTime;
-    this.#stopFrames = onEachFrame(media, !audio, (time) => {
-      if (this.#state.loop?.b) {
-        this.#backToLoopStart(media, time, 0.02);
-        this.#frameTime = media.currentTime;
-      } else this.#frameTime = this.#applyCues(media, this.#frameTime, time);
-    });
-  }
-
-  #applyCues(media: HTMLMediaElement, previous: number, now: number): number {
-    const { cues, repeats, pauseAtCueEnd } = this.#plan;
-    return applyCuePlayback(media, cues, previous, now, repeats, pauseAtCueEnd, this.#series);
-  }
-
-  /** Whether there is a loop with both ends, which rules out repeats and pauses. */
-  #backToLoopStart(media: HTMLMediaElement, time: number, tolerance: number): boolean {
+    // Until a jump has arrived, frames from before it still come.
+    if (!media || media.seeking) return;
     const { loop } = this.#state;
-    if (!loop?.b) return false;
-    if (!media.paused && time >= loop.b - tolerance) media.currentTime = loop.a;
-    return true;
+    if (loop?.b) {
+      if (!media.paused && time >= loop.b - LOOP_TOLERANCE) media.currentTime = loop.a;
+      this.#stepTime = media.currentTime;
+      return;
+    }
+    const { cues, repeats, pauseAtCueEnd } = this.#plan;
+    this.#stepTime = applyCuePlayback(
+      media,
+      cues,
+      this.#stepTime,
+      time,
+      repeats,
+      pauseAtCueEnd,
+      this.#series,
+    );
+  }
+
+  /** A step with every frame of a video, but only while something has to happen at an exact time. */
+  #watchFrames(): void {
+    const { media } = this;
+    if (!HAS_RVFC || !(media instanceof HTMLVideoElement)) return;
+    media.cancelVideoFrameCallback(this.#frame);
+    const { repeats, pauseAtCueEnd } = this.#plan;
+    if (!(repeats > 1 || pauseAtCueEnd || this.#state.loop?.b)) return;
+    const onFrame: VideoFrameRequestCallback = (_now, { mediaTime }) => {
+      this.#step(mediaTime);
+      this.#frame = media.requestVideoFrameCallback(onFrame);
+    };
+    this.#frame = media.requestVideoFrameCallback(onFrame);
+  }
+
+  /** Tells where the media is. It says so a few times a second; in between, a timer waits for the next line. */
+  readonly #report = () => {
+    const { media } = this;
+    if (!media) return;
+    this.#step(media.currentTime);
+    this.#set({ time: media.currentTime });
+    clearTimeout(this.#nextStep);
+    if (media.paused) return;
+    const wait = (this.#nextMoment(media.currentTime) - media.currentTime) / media.playbackRate;
+    if (wait < 1) this.#nextStep = window.setTimeout(this.#report, Math.ceil(wait * 1000));
+  };
+
+  /** When the next line starts or ends, or the loop. */
+  #nextMoment(time: number): number {
+    const { loop } = this.#state;
+    if (loop?.b) return loop.b - LOOP_TOLERANCE;
+    let next = Number.POSITIVE_INFINITY;
+    for (const { start, end } of this.#plan.cues) {
+      if (start > time) next = Math.min(next, start);
+      if (end > time) next = Math.min(next, end);
+    }
+    return next;
   }
 }
 

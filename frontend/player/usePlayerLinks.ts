@@ -1,5 +1,4 @@
 import { useEffect, useEffectEvent, useRef } from "react";
-import { isAudio } from "../library/itemKind.ts";
 import { findActiveCue } from "../subtitles/cueAtTime.ts";
 import type { Playback } from "./playback.ts";
 import type { PlayerControls } from "./playerControls.ts";
@@ -9,10 +8,9 @@ import type { VideoPlayerProps } from "./VideoPlayer.tsx";
 /** Plays by the page's cues and wishes. */
 export function usePlan(playback: Playback, props: VideoPlayerProps): void {
   const { cues, loopCount = 1, autoPauseAtCueEnd = false } = props;
-  const audio = isAudio(props.item);
   useEffect(() => {
-    playback.follow({ cues, repeats: loopCount, pauseAtCueEnd: autoPauseAtCueEnd, audio });
-  }, [playback, cues, loopCount, autoPauseAtCueEnd, audio]);
+    playback.follow({ cues, repeats: loopCount, pauseAtCueEnd: autoPauseAtCueEnd });
+  }, [playback, cues, loopCount, autoPauseAtCueEnd]);
 }
 
 /** Tells the page what happens, without a redraw of the player. */
