@@ -1,4 +1,4 @@
-import { type CSSProperties, useState } from "react";
+import { type CSSProperties, memo, useState } from "react";
 import type { Cue } from "../../common/cue.ts";
 import type { LibraryItem } from "../../common/library.ts";
 import { classes } from "../shell/controls/classes.ts";
@@ -35,8 +35,8 @@ export interface CaptionsProps {
   onPhrase?: (request: PhraseRequest) => void;
 }
 
-/** The lines being heard, over or under the picture. */
-export function Captions(props: CaptionsProps) {
+/** The lines being heard, over or under the picture. Drawn again only for another line, or to reveal one. */
+export const Captions = memo(function Captions(props: CaptionsProps) {
   const { playback, cues, cues2, below, peek } = props;
   const { t } = useI18n();
   const prefs = useSubListPrefs();
@@ -75,7 +75,7 @@ export function Captions(props: CaptionsProps) {
       </div>
     </div>
   );
-}
+});
 
 interface WordsProps extends CaptionsProps {
   cue: Cue;
