@@ -4,6 +4,7 @@ import { authBaseUrl } from "../account/serviceAddress.ts";
 import { PrepareSection } from "../library/PrepareSection.tsx";
 import { useReadyMarks } from "../library/readyMarks.ts";
 import { useSubListPrefs } from "../player/subListPrefs.ts";
+import { TrainingInput } from "../player/TrainingInput.tsx";
 import { useTheaterWidth } from "../player/theaterWidth.ts";
 import styles from "./App.module.css";
 import { Placeholder } from "./Placeholder.tsx";
@@ -32,11 +33,24 @@ export function App() {
     <div className={onRight ? `${styles.frame} ${styles.listOnRight}` : styles.frame}>
       {!collapsed && <Sidebar content={content} onRight={onRight} />}
       <main className={styles.main}>
+        <TrainingView />
         <MainView />
       </main>
       <TheaterHint />
       <UpdateBanner />
       <RequestedSettings />
+    </div>
+  );
+}
+
+/** The player, which waits behind a word book that was opened from it. */
+function TrainingView() {
+  const { view, wordbookReturn } = useStoreFields("view", "wordbookReturn");
+  const active = view === "training";
+  if (!active && !(view === "wordbook" && wordbookReturn === "training")) return null;
+  return (
+    <div className={styles.page} hidden={!active}>
+      <TrainingInput active={active} />
     </div>
   );
 }
@@ -47,7 +61,7 @@ function MainView() {
     case "prepare":
       return <PrepareSection />;
     case "training":
-      return <Placeholder text="soon.training" />;
+      return null;
     case "imitation":
       return <Placeholder text="soon.imitation" />;
     case "wordbook":

@@ -7,8 +7,9 @@ import { type KeyAction, keyLabel, resetKeybindings, setKeybinding, useKeybindin
 
 export interface KeybindingRow {
   action: KeyAction;
-  /** The same in every locale. */
+  /** The same in every locale, unless it is `translated`. */
   label: string;
+  translated?: boolean;
 }
 
 /** Pages show the rows of the actions that they know. */
@@ -32,12 +33,18 @@ const MODIFIER_ONLY = ["Shift", "Control", "Alt", "Meta"];
 
 interface KeybindingSettingsProps {
   rows?: readonly KeybindingRow[];
+  /** Offers to give every key back its first meaning. */
+  withReset?: boolean;
   /** Whether recording lasts as long as its key is held. */
   holdRecord?: { on: boolean; toggle: () => void };
 }
 
 /** The list of keys: a press on a key cap waits for the new key. */
-export function KeybindingSettings({ rows = KEYBINDING_ROWS, holdRecord }: KeybindingSettingsProps) {
+export function KeybindingSettings({
+  rows = KEYBINDING_ROWS,
+  withReset = true,
+  holdRecord,
+}: KeybindingSettingsProps) {
   const { t } = useI18n();
   const bindings = useKeybindings();
   const [capturing, setCapturing] = useState<KeyAction | null>(null);
@@ -46,10 +53,10 @@ export function KeybindingSettings({ rows = KEYBINDING_ROWS, holdRecord }: Keybi
 
   return (
     <div className={styles.keys}>
-      {rows.map(({ action, label }) => (
+      {rows.map(({ action, label, translated }) => (
         <Fragment key={action}>
           <div className={styles.row}>
-            <span id={`${id}-${action}`} lang="zh-CN">
+            <span id={`${id}-${action}`} lang={translated ? undefined : "zh-CN"}>
               {label}
             </span>
             <button
@@ -79,9 +86,11 @@ export function KeybindingSettings({ rows = KEYBINDING_ROWS, holdRecord }: Keybi
           )}
         </Fragment>
       ))}
-      <Button kind="quiet" size="s" className={styles.reset} onClick={resetKeybindings}>
-        {t("keybind.reset")}
-      </Button>
+      {withReset && (
+        <Button kind="quiet" size="s" className={styles.reset} onClick={resetKeybindings}>
+          {t("keybind.reset")}
+        </Button>
+      )}
     </div>
   );
 }

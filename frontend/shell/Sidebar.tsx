@@ -1,3 +1,4 @@
+import { SubtitleListPanel } from "../subtitles/SubtitleListPanel.tsx";
 import { useI18n } from "./i18n.ts";
 import { Navigation } from "./Navigation.tsx";
 import { Placeholder } from "./Placeholder.tsx";
@@ -26,9 +27,38 @@ export function Sidebar({ content, onRight }: { content: SidebarContent; onRight
     <aside data-sidebar className={styles.sidebar} data-right={onRight || undefined} style={{ width }}>
       {!cetImmersive && <div className={styles.handle} title={t("nav.resize")} {...handle} />}
       {content === "navigation" && <Navigation rail={rail} />}
-      {content === "subtitles" && <Placeholder text="soon.subtitleList" />}
+      {content === "subtitles" && <SubtitleList />}
       {content === "practiceLog" && <Placeholder text="soon.practiceLog" />}
       {content === "wordbook" && <Placeholder text="soon.wordList" />}
     </aside>
+  );
+}
+
+/** The lines of what is playing. */
+function SubtitleList() {
+  const {
+    subListSession: session,
+    subListActiveIndex,
+    subListScrollTick,
+    subListPaused,
+    subListKeyPeek,
+  } = useStoreFields(
+    "subListSession",
+    "subListActiveIndex",
+    "subListScrollTick",
+    "subListPaused",
+    "subListKeyPeek",
+  );
+  if (!session) return null;
+  const { playCue, ...lines } = session;
+  return (
+    <SubtitleListPanel
+      {...lines}
+      activeIndex={subListActiveIndex}
+      scrollTick={subListScrollTick}
+      paused={subListPaused}
+      keyPeek={subListKeyPeek}
+      onPick={playCue}
+    />
   );
 }

@@ -62,6 +62,8 @@ export interface NavigationSlice {
   closeWordbook(): void;
   switchResource(item: LibraryItem): void;
   clearAutoSubItem(): void;
+  /** The player has followed it. */
+  clearPlayFromTime(): void;
 }
 
 const SIDEBAR_FALLBACK_WIDTH = 240;
@@ -169,6 +171,7 @@ export const navigationSlice: Slice<NavigationSlice> = (set, get) => {
     switchResource: (item) =>
       set({ cloudFilterHint: item.category ?? null, prepareTab: "cloud", view: "prepare" }),
     clearAutoSubItem: () => set({ autoSubItem: null }),
+    clearPlayFromTime: () => set({ playFromTime: null }),
   };
 };
 

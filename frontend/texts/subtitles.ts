@@ -11,6 +11,7 @@ export const subtitles = textTable({
     "sublist.cycleTitle": "点击切换：未标记 / 没听懂 / 不熟 / 已掌握",
     "sublist.reveal": "点击揭开",
     "sublist.segHead": "第 {cur} 段，共 {total} 段",
+    "sublist.segment": "第 {n} 段",
     "sublist.segHere": "从这句开始新的一段",
     "sublist.unsegHere": "取消段首",
     "sublist.clearWords": "清除本句生词",
@@ -35,6 +36,7 @@ export const subtitles = textTable({
     "seditor.mergeNext": "并入下一句 ⤻",
     "seditor.split": "✂ 从光标处拆分",
     "seditor.splitTitle": "把光标后面的内容拆成新的一句",
+    "seditor.splitShort": "译文太短，拆不成两句",
 
     // Editor: saving and closing
     "seditor.syncNote": "修改会同步作用到译文",
@@ -43,6 +45,8 @@ export const subtitles = textTable({
     "seditor.save": "保存修改",
     "seditor.saving": "保存中…",
     "seditor.confirmClose": "放弃未保存的修改并关闭？",
+    "seditor.discard": "放弃修改",
+    "seditor.keepEditing": "继续修改",
     "seditor.saveFail": "保存失败：{reason}",
     "seditor.saveFailSec": "译文保存失败：{reason}",
     "seditor.unknownErr": "未知错误",
@@ -57,6 +61,7 @@ export const subtitles = textTable({
     "sublist.cycleTitle": "點擊切換：未標記 / 沒聽懂 / 不熟 / 已掌握",
     "sublist.reveal": "點擊揭開",
     "sublist.segHead": "第 {cur} 段，共 {total} 段",
+    "sublist.segment": "第 {n} 段",
     "sublist.segHere": "從這句開始新的一段",
     "sublist.unsegHere": "取消段首",
     "sublist.clearWords": "清除本句生字",
@@ -81,6 +86,7 @@ export const subtitles = textTable({
     "seditor.mergeNext": "併入下一句 ⤻",
     "seditor.split": "✂ 從游標處拆分",
     "seditor.splitTitle": "把游標後面的內容拆成新的一句",
+    "seditor.splitShort": "譯文太短，拆不成兩句",
 
     // Editor: saving and closing
     "seditor.syncNote": "修改會同步作用到譯文",
@@ -89,6 +95,8 @@ export const subtitles = textTable({
     "seditor.save": "儲存修改",
     "seditor.saving": "儲存中…",
     "seditor.confirmClose": "放棄未儲存的修改並關閉？",
+    "seditor.discard": "放棄修改",
+    "seditor.keepEditing": "繼續修改",
     "seditor.saveFail": "儲存失敗：{reason}",
     "seditor.saveFailSec": "譯文儲存失敗：{reason}",
     "seditor.unknownErr": "未知錯誤",
@@ -103,6 +111,7 @@ export const subtitles = textTable({
     "sublist.cycleTitle": "Click to cycle: Unmarked / Didn’t get it / Shaky / Got it",
     "sublist.reveal": "Click to reveal",
     "sublist.segHead": "Segment {cur} of {total}",
+    "sublist.segment": "Segment {n}",
     "sublist.segHere": "Start a segment here",
     "sublist.unsegHere": "Don’t start a segment here",
     "sublist.clearWords": "Clear new words in this line",
@@ -127,6 +136,7 @@ export const subtitles = textTable({
     "seditor.mergeNext": "Merge into next ⤻",
     "seditor.split": "✂ Split at cursor",
     "seditor.splitTitle": "Split off everything after the cursor into a new line",
+    "seditor.splitShort": "The translation is too short to split",
 
     // Editor: saving and closing
     "seditor.syncNote": "Changes also apply to the translation",
@@ -135,6 +145,8 @@ export const subtitles = textTable({
     "seditor.save": "Save changes",
     "seditor.saving": "Saving…",
     "seditor.confirmClose": "Discard unsaved changes and close?",
+    "seditor.discard": "Discard",
+    "seditor.keepEditing": "Keep editing",
     "seditor.saveFail": "Saving failed: {reason}",
     "seditor.saveFailSec": "Saving the translation failed: {reason}",
     "seditor.unknownErr": "Unknown error",

@@ -1,0 +1,326 @@
+import { type MouseEvent, type ReactNode, useEffect, useEffectEvent, useId, useRef, useState } from "react";
+import { talvo } from "../../bridge/talvo.ts";
+import type { Cue } from "../../common/cue.ts";
+import type { OpResult } from "../../common/result.ts";
+import type { PlayerControls } from "../player/playerControls.ts";
+import { Button } from "../shell/controls/Button.tsx";
+import { useDialogFocus } from "../shell/controls/focus.ts";
+import { IconButton } from "../shell/controls/IconButton.tsx";
+import { Modal, ModalButtons } from "../shell/controls/Modal.tsx";
+import { useI18n } from "../shell/i18n.ts";
+import {
+  deleteLine,
+  type EditedTracks,
+  editTracks,
+  mergeLines,
+  moveEnd,
+  moveStart,
+  splitLine,
+  tracksToStore,
+  writeLine,
+} from "./editedTracks.ts";
+import styles from "./SubtitleEditor.module.css";
+import { useFloatingPanel } from "./useFloatingPanel.ts";
+import { usePreview } from "./usePreview.ts";
+
+interface SubtitleEditorProps {
+  /** The tracks as they are when the editor opens; the first one isn't empty. */
+  primary: Cue[];
+  secondary: Cue[];
+  primaryPath: string;
+  secondaryPath: string | null;
+  startIndex: number;
+  /** Without them, nothing can be heard. */
+  controls: PlayerControls | null;
+  onClose: () => void;
+  onSaved: () => void;
+  /** Called with every change, to show it in the player. */
+  onPreview: (cues: Cue[], cues2: Cue[]) => void;
+}
+
+const NUDGE = 0.1;
+/** Seconds that a preview of a line's start and of its end play. */
+const HEAD_SEC = 1.2;
+const TAIL_SEC = 1.5;
+
+/** Corrects subtitles line by line, over the player that plays them. */
+export function SubtitleEditor(props: SubtitleEditorProps) {
+  const { t } = useI18n();
+  const { controls, onClose } = props;
+  const [files] = useState({ first: props.primaryPath, second: props.secondaryPath });
+  const [tracks, setTracks] = useState(() => editTracks(props.primary, props.secondary));
+  const [current, setCurrent] = useState(Math.min(props.startIndex, props.primary.length - 1));
+  const [changed, setChanged] = useState(false);
+  const [saving, setSaving] = useState(false);
+  const [error, setError] = useState("");
+  const [asksToClose, setAsksToClose] = useState(false);
+  const { play, playSoon } = usePreview(controls);
+
+  const panel = useRef<HTMLElement>(null);
+  const textBox = useRef<HTMLTextAreaElement>(null);
+  const titleId = useId();
+  const { head, style } = useFloatingPanel(panel);
+  useDialogFocus(panel);
+
+  const show = useEffectEvent(props.onPreview);
+  useEffect(() => show(tracks.cues, tracks.cues2), [tracks]);
+
+  const { cues, cues2, linked } = tracks;
+  const last = cues.length - 1;
+  const cue = cues[current];
+  if (!cue) return null;
+
+  const change = (next: EditedTracks) => {
+    setTracks(next);
+    setChanged(true);
+    setError("");
+  };
+  const playHead = ({ start, end }: Cue) => [start, Math.min(end, start + HEAD_SEC)] as const;
+  const playTail = ({ start, end }: Cue) => [Math.max(start, end - TAIL_SEC), end] as const;
+  const nudgeStart = (seconds: number) => {
+    const next = moveStart(tracks, current, seconds);
+    change(next);
+    playSoon(...playHead(next.cues[current] ?? cue));
+  };
+  const nudgeEnd = (seconds: number) => {
+    const next = moveEnd(tracks, current, seconds);
+    change(next);
+    playSoon(...playTail(next.cues[current] ?? cue));
+  };
+  const split = () => {
+    const position = textBox.current?.selectionStart ?? 0;
+    if (position <= 0 || position >= cue.text.length) return;
+    const next = splitLine(tracks, current, position);
+    change(next);
+    if (next === tracks && linked) setError(t("seditor.splitShort"));
+  };
+
+  const close = () => (changed ? setAsksToClose(true) : onClose());
+  const save = async () => {
+    setError("");
+    setSaving(true);
+    try {
+      const stored = tracksToStore(tracks);
+      const reasonOf = ({ reason }: OpResult) => reason || t("seditor.unknownErr");
+      const first = await talvo.subtitle.save(files.first, stored.cues);
+      if (!first.ok) return setError(t("seditor.saveFail", { reason: reasonOf(first) }));
+      if (linked && files.second) {
+        const second = await talvo.subtitle.save(files.second, stored.cues2);
+        if (!second.ok) return setError(t("seditor.saveFailSec", { reason: reasonOf(second) }));
+      }
+      props.onSaved();
+      onClose();
+    } catch (failure) {
+      setError(t("seditor.saveErr", { msg: (failure as Error).message }));
+    } finally {
+      setSaving(false);
+    }
+  };
+
+  return (
+    <section
+      ref={panel}
+      role="dialog"
+      aria-labelledby={titleId}
+      tabIndex={-1}
+      className={styles.panel}
+      style={style}
+      onMouseDown={keepCursor}
+      // The player's keys do nothing in here.
+      onKeyDown={(event) => event.stopPropagation()}
+    >
+      <header className={styles.head} {...head}>
+        <span className={styles.grip} aria-hidden="true">
+          ⠿
+        </span>
+        <h2 id={titleId}>{t("seditor.title")}</h2>
+        <span className={styles.counter}>
+          {t("seditor.counter", { cur: current + 1, total: cues.length })}
+        </span>
+        <IconButton
+          icon="chevronLeft"
+          size="s"
+          label={t("seditor.prev")}
+          disabled={current === 0}
+          onClick={() => setCurrent(current - 1)}
+        />
+        <IconButton
+          icon="chevronRight"
+          size="s"
+          label={t("seditor.next")}
+          disabled={current === last}
+          onClick={() => setCurrent(current + 1)}
+        />
+        <IconButton icon="close" size="s" label={t("misc.close")} onClick={close} />
+      </header>
+
+      <div className={styles.lines}>
+        <Neighbour cue={cues[current - 1]} onPick={() => setCurrent(current - 1)} />
+        <div className={styles.current}>
+          <div className={styles.times}>
+            <TimeSetter
+              name={t("seditor.start")}
+              time={cue.start}
+              onNudge={nudgeStart}
+              preview={t("seditor.previewHead")}
+              onPreview={() => play(...playHead(cue))}
+            />
+            <TimeSetter
+              name={t("seditor.end")}
+              time={cue.end}
+              onNudge={nudgeEnd}
+              preview={t("seditor.previewTail")}
+              onPreview={() => play(...playTail(cue))}
+            />
+            <Button kind="quiet" size="s" icon="play" onClick={() => play(cue.start, cue.end)}>
+              {t("seditor.previewFull")}
+            </Button>
+          </div>
+          <textarea
+            ref={textBox}
+            // biome-ignore lint/a11y/noAutofocus: the learner opened the editor to write here
+            autoFocus
+            className={styles.text}
+            lang="en"
+            rows={2}
+            spellCheck={false}
+            aria-labelledby={titleId}
+            value={cue.text}
+            onChange={(event) => change(writeLine(tracks, "cues", current, event.target.value))}
+          />
+          {linked && (
+            <textarea
+              className={styles.translation}
+              rows={1}
+              spellCheck={false}
+              placeholder={t("seditor.transPlaceholder")}
+              aria-label={t("seditor.transPlaceholder")}
+              value={cues2[current]?.text ?? ""}
+              onChange={(event) => change(writeLine(tracks, "cues2", current, event.target.value))}
+            />
+          )}
+        </div>
+        <Neighbour cue={cues[current + 1]} onPick={() => setCurrent(current + 1)} />
+      </div>
+
+      <div className={styles.tools}>
+        <Button
+          kind="quiet"
+          size="s"
+          disabled={current === 0}
+          onClick={() => {
+            change(mergeLines(tracks, current - 1));
+            setCurrent(current - 1);
+          }}
+        >
+          {t("seditor.mergePrev")}
+        </Button>
+        <Button
+          kind="quiet"
+          size="s"
+          disabled={current === last}
+          onClick={() => change(mergeLines(tracks, current))}
+        >
+          {t("seditor.mergeNext")}
+        </Button>
+        <Button kind="quiet" size="s" title={t("seditor.splitTitle")} onClick={split}>
+          {t("seditor.split")}
+        </Button>
+        <Button
+          kind="quiet"
+          size="s"
+          icon="trash"
+          disabled={last === 0}
+          onClick={() => {
+            change(deleteLine(tracks, current));
+            setCurrent(Math.min(current, last - 1));
+          }}
+        >
+          {t("seditor.delete")}
+        </Button>
+      </div>
+
+      <footer className={styles.foot}>
+        <Hint error={error}>
+          {linked && t("seditor.syncNote")}
+          {!linked && cues2.length > 0 && t("seditor.notAligned")}
+        </Hint>
+        <Button onClick={close}>{t("seditor.cancel")}</Button>
+        <Button kind="primary" busy={saving} disabled={!changed} onClick={() => void save()}>
+          {t(saving ? "seditor.saving" : "seditor.save")}
+        </Button>
+      </footer>
+      {asksToClose && <DiscardDialog onDiscard={onClose} onClose={() => setAsksToClose(false)} />}
+    </section>
+  );
+}
+
+/** A press on a button leaves the cursor in the text, where a split needs it. */
+function keepCursor(event: MouseEvent): void {
+  if ((event.target as Element).closest("button")) event.preventDefault();
+}
+
+/** The line before or after the current one. */
+function Neighbour({ cue, onPick }: { cue: Cue | undefined; onPick: () => void }) {
+  const { t } = useI18n();
+  if (!cue) return null;
+  return (
+    <button type="button" className={styles.neighbour} title={t("seditor.switchToLine")} onClick={onPick}>
+      <span className={styles.time}>{fmtT(cue.start)}</span>
+      <span className={styles.neighbourText} lang="en">
+        {cue.text}
+      </span>
+    </button>
+  );
+}
+
+interface TimeSetterProps {
+  name: string;
+  time: number;
+  onNudge: (seconds: number) => void;
+  preview: string;
+  onPreview: () => void;
+}
+
+function TimeSetter({ name, time, onNudge, preview, onPreview }: TimeSetterProps) {
+  return (
+    <fieldset className={styles.setter} aria-label={name}>
+      <span>{name}</span>
+      <IconButton icon="minus" size="s" label={`${name} −${NUDGE}`} onClick={() => onNudge(-NUDGE)} />
+      <strong className={styles.time}>{fmtT(time)}</strong>
+      <IconButton icon="plus" size="s" label={`${name} +${NUDGE}`} onClick={() => onNudge(NUDGE)} />
+      <IconButton icon="play" size="s" label={preview} onClick={onPreview} />
+    </fieldset>
+  );
+}
+
+function Hint({ error, children }: { error: string; children: ReactNode }) {
+  return (
+    <p className={styles.hint} data-error={error ? "" : undefined} role={error ? "alert" : undefined}>
+      {error || children}
+    </p>
+  );
+}
+
+function DiscardDialog({ onDiscard, onClose }: { onDiscard: () => void; onClose: () => void }) {
+  const { t } = useI18n();
+  return (
+    <Modal title={t("seditor.confirmClose")} onClose={onClose} hideClose>
+      <ModalButtons>
+        <Button autoFocus onClick={onClose}>
+          {t("seditor.keepEditing")}
+        </Button>
+        <Button kind="dangerFill" onClick={onDiscard}>
+          {t("seditor.discard")}
+        </Button>
+      </ModalButtons>
+    </Modal>
+  );
+}
+
+/** Minutes and seconds with a tenth, such as "1:05.3". */
+export function fmtT(seconds: number): string {
+  const tenths = Math.round(seconds * 10);
+  const rest = (tenths % 600) / 10;
+  return `${Math.floor(tenths / 600)}:${rest.toFixed(1).padStart(4, "0")}`;
+}
