@@ -9,7 +9,7 @@ import { useI18n } from "./i18n.ts";
 
 /** The first thing a new learner sees: nothing starts before the terms are accepted. */
 export function ConsentGate({ onAccept }: { onAccept: () => void }) {
-  const { t } = useI18n();
+  const { t, locale } = useI18n();
   const [agreed, setAgreed] = useState(false);
   const [openDoc, setOpenDoc] = useState<LegalDoc | null>(null);
 
@@ -25,7 +25,12 @@ export function ConsentGate({ onAccept }: { onAccept: () => void }) {
   return (
     <div className={styles.gate}>
       <Outline />
-      <section className={styles.panel} aria-labelledby="consent-title">
+      {/* Simplified Chinese in both scripts' locales, as the terms are. */}
+      <section
+        className={styles.panel}
+        aria-labelledby="consent-title"
+        lang={locale === "en" ? "en" : "zh-CN"}
+      >
         <h1 id="consent-title">{t("consent.welcome")}</h1>
         <p>{t("consent.sub")}</p>
         <div className={styles.terms}>

@@ -58,7 +58,7 @@ function DueBubble() {
       >
         {t("library.dueReminderPrefix")}
         <b>{due}</b>
-        {t("library.dueReminderSuffix")}
+        {t(due === 1 ? "library.dueReminderSuffixOne" : "library.dueReminderSuffix")}
       </button>
       <IconButton
         className={styles.dismiss}

@@ -46,7 +46,9 @@ export function jt(key: TextKey, vars?: Values): string {
 export function translate(locale: Locale, key: TextKey, vars?: Values): string {
   const text = DICTS[locale][key] ?? DICTS.zh[key] ?? key;
   if (!vars) return text;
-  return text.replace(/\{(\w+)\}/g, (hole, name: string) => (name in vars ? String(vars[name]) : hole));
+  return text.replace(/\{(\w+)\}/g, (hole, name: string) =>
+    Object.hasOwn(vars, name) ? String(vars[name]) : hole,
+  );
 }
 
 export function detectSystemLocale(): Locale {

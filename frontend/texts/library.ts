@@ -19,6 +19,7 @@ export const library = textTable({
     // Reminder of due words in the sidebar
     "library.dueReminderPrefix": "今天有 ",
     "library.dueReminderSuffix": " 个单词到期复习 · 点此开始",
+    "library.dueReminderSuffixOne": " 个单词到期复习 · 点此开始",
     "library.dueReminderDismiss": "今天不再提醒",
 
     // Managing many items at once
@@ -188,6 +189,7 @@ export const library = textTable({
     // Reminder of due words in the sidebar
     "library.dueReminderPrefix": "今天有 ",
     "library.dueReminderSuffix": " 個單字到期複習 · 點此開始",
+    "library.dueReminderSuffixOne": " 個單字到期複習 · 點此開始",
     "library.dueReminderDismiss": "今天不再提醒",
 
     // Managing many items at once
@@ -357,6 +359,7 @@ export const library = textTable({
     // Reminder of due words in the sidebar
     "library.dueReminderPrefix": "You have ",
     "library.dueReminderSuffix": " words due today · tap to start",
+    "library.dueReminderSuffixOne": " word due today · tap to start",
     "library.dueReminderDismiss": "Don’t remind me today",
 
     // Managing many items at once
