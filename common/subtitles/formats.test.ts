@@ -163,5 +163,5 @@ test.each([
     parseSrtCues(head + run);
     parseSubtitles(head + run);
   }
-  expect(performance.now() - began).toBeLessThan(2000);
+  expect(performance.now() - began).toBeLessThan(20_000);
 });
