@@ -25,7 +25,7 @@ export function BatchBar({ view, selection, groups, onMove, onClean, onDelete }:
   const none = selection.ids.length === 0;
   const showsDownloads = groupMode === "source" && filter.kind === "auto" && filter.value === "cloud";
   const targets: ContextMenuItem[] = [
-    { label: t("library.menuUngrouped"), onClick: () => onMove(undefined) },
+    { label: t("library.menuUngrouped"), icon: <span />, onClick: () => onMove(undefined) },
     ...groups.map((group, at) => ({
       label: group.name,
       icon: <Icon name="folder" />,

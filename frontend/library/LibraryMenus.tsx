@@ -7,6 +7,7 @@ import { IconButton } from "../shell/controls/IconButton.tsx";
 import { useI18n } from "../shell/i18n.ts";
 import { useStore } from "../shell/store.tsx";
 import type { TextKey } from "../texts/tables.ts";
+import styles from "./LibraryMenus.module.css";
 import { SIMPLE_SORTS, type SortKey } from "./sorting.ts";
 import { useMenu } from "./useMenu.ts";
 import type { Feedback } from "./useNote.ts";
@@ -47,9 +48,10 @@ export function SavedWordsButton() {
     };
   }, []);
   if (!hasWords) return null;
+  const label = t("library.globalWordbook");
   return (
-    <Button kind="quiet" size="s" icon="star" onClick={openGlobalWordbook}>
-      {t("library.globalWordbook")}
+    <Button kind="quiet" size="s" icon="star" title={label} aria-label={label} onClick={openGlobalWordbook}>
+      <span className={styles.wide}>{label}</span>
     </Button>
   );
 }
@@ -68,7 +70,8 @@ export function SortMenu({ current, onChoose }: { current: SortKey; onChoose: (k
           onClose={menu.close}
           items={SIMPLE_SORTS.map((key) => ({
             label: t(SORT_LABELS[key]),
-            icon: key === current && <Icon name="check" />,
+            // Without its mark, a row keeps the room for it.
+            icon: key === current ? <Icon name="check" /> : <span />,
             keepOpen: true,
             separatorBefore: key === "manual",
             onClick: () => onChoose(key),
