@@ -71,7 +71,8 @@ export function guardWindow({ tell, origin, devTools, mac }: WindowGuardOptions)
 
   function isBrowserShortcut(event: KeyboardEvent): boolean {
     const key = event.key.toLowerCase();
-    if (/^f\d+$/.test(key)) return !event.altKey;
+    // Shift and F10 open the page's own context menu.
+    if (/^f\d+$/.test(key)) return !event.altKey && !(event.shiftKey && key === "f10");
     // Ctrl and Alt together type characters on some keyboards.
     if (mac ? event.metaKey : event.ctrlKey && !event.altKey) {
       const editing = event.shiftKey ? "vz" : "acvxyz";
