@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { isAudio, isLocal } from "../library/itemKind.ts";
 import { Button } from "../shell/controls/Button.tsx";
+import { classes } from "../shell/controls/classes.ts";
 import type { IconName } from "../shell/controls/Icon.tsx";
 import { IconButton } from "../shell/controls/IconButton.tsx";
 import { Select } from "../shell/controls/Select.tsx";
@@ -10,6 +11,7 @@ import { keyLabel, useKeybindings } from "../shell/keybindings.ts";
 import { useStoreFields } from "../shell/store.tsx";
 import { BackdropControls } from "./BackdropControls.tsx";
 import styles from "./ControlBar.module.css";
+import { CueCounter } from "./CueCounter.tsx";
 import type { DubControl } from "./dubTrack.ts";
 import type { Playback } from "./playback.ts";
 import { SeekBar } from "./SeekBar.tsx";
@@ -28,16 +30,16 @@ export function ControlBar({ playback, player, dub }: ControlBarProps) {
   const [expanded, setExpanded] = useState(!player.autoPauseAtCueEnd);
   const playing = usePlayback(playback, (state) => state.playing);
 
+  const counter = player.showCounter && player.cues.length > 0 && (
+    <CueCounter playback={playback} cues={player.cues} />
+  );
+
   if (!expanded) {
     return (
-      <div className={styles.bar} data-playing={playing || undefined}>
-        <IconButton
-          className={styles.expand}
-          icon="plus"
-          size="s"
-          label={t("player.showControls")}
-          onClick={() => setExpanded(true)}
-        />
+      <div className={classes(styles.bar, styles.folded)} data-playing={playing || undefined}>
+        {counter}
+        <span className={styles.spacer} />
+        <IconButton icon="plus" size="s" label={t("player.showControls")} onClick={() => setExpanded(true)} />
       </div>
     );
   }
@@ -54,6 +56,7 @@ export function ControlBar({ playback, player, dub }: ControlBarProps) {
         <CueButton action="repeatCue" icon="repeat" onClick={() => playback.moveCue(0)} />
         <CueButton action="nextCue" icon="skipNext" onClick={() => playback.moveCue(1)} />
         <TimeText playback={playback} />
+        {counter}
         <span className={styles.spacer} />
         <TrackButtons player={player} />
         {isAudio(player.item) && isLocal(player.item) && !player.coverStage && <BackdropControls />}
@@ -139,7 +142,6 @@ function RateSelect({ playback }: { playback: Playback }) {
   const rate = usePlayback(playback, (state) => state.rate);
   return (
     <Select
-      className={styles.select}
       title={t("player.rate")}
       value={String(rate)}
       onChange={(value) => playback.setRate(Number(value))}

@@ -8,8 +8,8 @@ import { usePlayback } from "./usePlayback.ts";
 export function CueCounter({ playback, cues }: { playback: Playback; cues: Cue[] }) {
   const position = usePlayback(playback, ({ time }) => Math.max(0, cuePosition(cues, time)));
   return (
-    <p className={styles.counter}>
+    <span className={styles.counter}>
       {position + 1}/{cues.length}
-    </p>
+    </span>
   );
 }

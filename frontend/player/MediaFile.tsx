@@ -29,9 +29,10 @@ export function MediaFile({ playback, item, seekTo, onSeekTaken, onTap, onBack }
   useMediaSource(playback, item.id, found ?? item.videoPath ?? "");
   useJump(playback, seekTo ?? null, onSeekTaken);
 
-  const onLoaded = () => {
+  const onLoaded = (duration: number) => {
     setMissing(false);
-    if (seekTo == null) goWhereLeft(playback, item.id);
+    const place = getPlaybackPrefs().rememberProgress ? getVideoPos(item.id) : 0;
+    if (seekTo == null && place > 1 && place < duration - 5) playback.seek(place);
   };
 
   return (
@@ -45,7 +46,7 @@ export function MediaFile({ playback, item, seekTo, onSeekTaken, onTap, onBack }
         crossOrigin="anonymous"
         preload="auto"
         playsInline
-        onLoadedMetadata={onLoaded}
+        onLoadedMetadata={(event) => onLoaded(event.currentTarget.duration)}
         onError={() => setMissing(true)}
         onEnded={() => clearVideoPos(item.id)}
         onClick={onTap}
@@ -75,10 +76,4 @@ function useJump(playback: Playback, seekTo: number | null, onSeekTaken?: () => 
   useEffect(() => {
     if (ready && seekTo !== null) jump(seekTo);
   }, [ready, seekTo]);
-}
-
-function goWhereLeft(playback: Playback, itemId: string): void {
-  if (!getPlaybackPrefs().rememberProgress) return;
-  const place = getVideoPos(itemId);
-  if (place > 1 && place < playback.getState().duration - 5) playback.seek(place);
 }

@@ -4,7 +4,6 @@ import type { LibraryItem } from "../../common/library.ts";
 import { classes } from "../shell/controls/classes.ts";
 import { Captions } from "./Captions.tsx";
 import { ControlBar } from "./ControlBar.tsx";
-import { CueCounter } from "./CueCounter.tsx";
 import { useDubTrack } from "./dubTrack.ts";
 import { PlayerHead } from "./PlayerHead.tsx";
 import { PlayerToast, useToast } from "./PlayerToast.tsx";
@@ -131,7 +130,6 @@ export function VideoPlayer(props: VideoPlayerProps) {
       {props.footer && (
         <div className={classes(styles.footer, props.footerFill && styles.fill)}>{props.footer}</div>
       )}
-      {props.showCounter && cues.length > 0 && <CueCounter playback={playback} cues={cues} />}
       <ControlBar playback={playback} player={props} dub={dub} />
     </section>
   );
