@@ -79,6 +79,7 @@ export function VideoCard({
       className={classes(
         styles.card,
         selecting && styles.selecting,
+        selecting && selected && styles.selected,
         stamp && styles.stamping,
         unavailable && styles.unavailable,
         (refused || drag.dragging) && styles.dim,
@@ -89,26 +90,28 @@ export function VideoCard({
       {...drag.source}
       {...drag.target}
     >
-      <button
-        type="button"
-        className={styles.open}
-        aria-labelledby={`${id}-title`}
-        aria-describedby={`${id}-meta`}
-        aria-disabled={(unavailable && !selecting) || undefined}
-        {...(selecting ? selection : { onClick: open })}
-      >
-        <CardPicture item={item} onThumbnail={onThumbnail} onDuration={onDuration} />
-        {selecting && (
-          <span className={classes(styles.check, selected && styles.checked)}>
-            {selected && <Icon name="check" size={14} />}
+      <div className={styles.content}>
+        <button
+          type="button"
+          className={styles.open}
+          aria-labelledby={`${id}-title`}
+          aria-describedby={`${id}-meta`}
+          aria-disabled={(unavailable && !selecting) || undefined}
+          {...(selecting ? selection : { onClick: open })}
+        >
+          <CardPicture item={item} onThumbnail={onThumbnail} onDuration={onDuration} />
+          {selecting && (
+            <span className={classes(styles.check, selected && styles.checked)}>
+              {selected && <Icon name="check" size={14} />}
+            </span>
+          )}
+          <span className={styles.title} id={`${id}-title`} title={item.title}>
+            {item.title}
           </span>
-        )}
-        <span className={styles.title} id={`${id}-title`} title={item.title}>
-          {item.title}
-        </span>
-      </button>
-      <CardMeta item={item} id={`${id}-meta`} />
-      {gen ? <CardJob gen={gen} /> : <CardNotices notices={notices} />}
+        </button>
+        <CardMeta item={item} id={`${id}-meta`} />
+        {gen ? <CardJob gen={gen} /> : <CardNotices notices={notices} />}
+      </div>
       {menu && <ContextMenu {...menu} items={cardMenu(item, actions, t)} onClose={() => setMenu(null)} />}
     </article>
   );
