@@ -88,7 +88,7 @@ function card(page: Page, title: string) {
 
 /** The titles of the cards, in order. */
 function cards(page: Page): Promise<string[]> {
-  return page.locator("article [title]:not(img)").evaluateAll((titles) => titles.map((title) => title.title));
+  return page.locator("article button [title]").allTextContents();
 }
 
 async function chooseFrom(page: Page, menu: string, entry: string): Promise<void> {

@@ -78,7 +78,7 @@ function Tabs() {
     </button>
   );
   return (
-    <nav className={styles.tabs}>
+    <nav className={styles.tabs} aria-label={t("prepare.title")}>
       {ALWAYS_TABS.map(tabButton)}
       {MORE_TABS.length > 0 && (
         <button

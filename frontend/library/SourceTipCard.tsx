@@ -17,7 +17,7 @@ export function SourceTipCard({ count }: { count: number }) {
     storeText(SRC_TIP_KEY, "1");
   };
   return (
-    <aside className={styles.tip}>
+    <aside className={styles.tip} aria-label={t("library.srcTipTitle")}>
       <header>
         <h2>{t("library.srcTipTitle")}</h2>
         <Button size="s" onClick={dismiss}>

@@ -1,5 +1,5 @@
+import type { SubtitlePair } from "../../bridge/subtitles.ts";
 import { talvo } from "../../bridge/talvo.ts";
-import type { LibraryItem } from "../../common/library.ts";
 import { basename, stripExt } from "../shell/format.ts";
 import { jt } from "../shell/i18n.ts";
 import type { Slice } from "../shell/slice.ts";
@@ -47,9 +47,9 @@ export const importsSlice: Slice<ImportsSlice> = (set, get) => {
     );
     const placeOf = (path: string | undefined) => path && (copies[path] ?? path);
 
-    const additions = await Promise.allSettled(
-      fresh.map(({ videoPath, subtitlePath, subtitlePath2 }) =>
-        talvo.library.add({
+    const add = ({ videoPath, subtitlePath, subtitlePath2 }: SubtitlePair) =>
+      talvo.library
+        .add({
           title: stripExt(basename(videoPath)),
           source: "local",
           videoPath: placeOf(videoPath),
@@ -57,14 +57,13 @@ export const importsSlice: Slice<ImportsSlice> = (set, get) => {
           subtitlePath: placeOf(subtitlePath),
           subtitlePath2: placeOf(subtitlePath2),
           groupId,
-        }),
-      ),
-    );
-    const added: LibraryItem[] = [];
-    additions.forEach((addition, at) => {
-      if (addition.status === "fulfilled") added.unshift(addition.value);
-      else report([fresh[at]?.videoPath ?? ""], messageOf(addition.reason));
-    });
+        })
+        .catch((error) => {
+          report([videoPath], messageOf(error));
+          return null;
+        });
+    // All at once, so that the back end can write them together. The last one counts as the newest.
+    const added = (await Promise.all(fresh.map(add))).filter((item) => item !== null).reverse();
     // A listing that came meanwhile may hold some of them.
     const ids = new Set(added.map(({ id }) => id));
     set(({ library }) => ({ library: [...added, ...library.filter(({ id }) => !ids.has(id))] }));

@@ -18,8 +18,11 @@ export function sortItems(items: LibraryItem[], { key, stamp, manualOrder }: Sor
       return newest;
     case "studied":
       return recentFirst(newest, stamp, (a, b) => studiedAt(b) - studiedAt(a));
-    case "title":
-      return recentFirst(newest, stamp, (a, b) => titles.compare(a.title, b.title));
+    case "title": {
+      const ranks = titleRanks(items);
+      const rankOf = ({ title }: LibraryItem) => ranks.get(title) ?? 0;
+      return recentFirst(newest, stamp, (a, b) => rankOf(a) - rankOf(b));
+    }
     case "manual": {
       const places = new Map(manualOrder.map((id, place) => [id, place]));
       const placeOf = ({ id }: LibraryItem) => places.get(id) ?? -1;
@@ -51,7 +54,18 @@ export function moveItem({ dragged, target, visible, library, manualOrder }: Mov
 }
 
 /** One for every language of the interface. Numbers count as numbers: "Lesson 2" comes before "Lesson 10". */
-const titles = new Intl.Collator("zh-CN", { numeric: true });
+const { compare } = new Intl.Collator("zh-CN", { numeric: true });
+
+/** Comparing texts is slow, and the library changes with every picture that a card finds: titles don't. */
+let knownRanks = new Map<string, number>();
+
+function titleRanks(items: LibraryItem[]): Map<string, number> {
+  if (!items.every(({ title }) => knownRanks.has(title))) {
+    const titles = [...new Set(items.map(({ title }) => title))].sort(compare);
+    knownRanks = new Map(titles.map((title, rank) => [title, rank]));
+  }
+  return knownRanks;
+}
 
 function recentFirst(
   newest: LibraryItem[],
