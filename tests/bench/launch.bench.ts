@@ -64,16 +64,20 @@ async function firstPaint(
   const start = Date.now();
   const child = spawn(program, args, { env, stdio: "ignore" });
   const ended = once(child, "exit");
-  const port = await waitFor(() => readPort(portFile));
-  // A page is painted later when someone looks on.
-  await sleep(2500);
-  const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
-  const page = await waitFor(async () => browser.contexts()[0]?.pages()[0]);
-  const painted = await waitFor(() => page.evaluate(paintTime).catch(() => undefined));
-  const session = await browser.newBrowserCDPSession();
-  await session.send("Browser.close");
-  await ended;
-  return painted - start;
+  try {
+    const port = await waitFor(() => readPort(portFile));
+    // A page is painted later when someone looks on.
+    await sleep(2500);
+    const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
+    const page = await waitFor(async () => browser.contexts()[0]?.pages()[0]);
+    const painted = await waitFor(() => page.evaluate(paintTime).catch(() => undefined));
+    const session = await browser.newBrowserCDPSession();
+    await session.send("Browser.close");
+    return painted - start;
+  } finally {
+    child.kill();
+    await ended;
+  }
 }
 
 function paintTime(): number | undefined {
