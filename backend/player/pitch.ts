@@ -29,20 +29,23 @@ export function detectF0(
   minLag: number,
   maxLag: number,
 ): number {
-  const frame = samples.subarray(start, start + length);
-  const energy = energyOf(frame);
+  const energy = energyOf(samples, start, length);
   if (!isLoud(energy, length)) return -1;
-  const products = new Float64Array(maxLag - minLag + 1).map((_, at) => {
-    const lag = minLag + at;
-    return frame.subarray(lag).reduce((sum, later, from) => sum + later * (frame[from] as number), 0);
-  });
+  const products = new Float64Array(maxLag - minLag + 1);
+  for (let lag = minLag; lag <= maxLag; lag++) {
+    let sum = 0;
+    for (let at = start; at < start + length - lag; at++) {
+      sum += (samples[at] as number) * (samples[at + lag] as number);
+    }
+    products[lag - minLag] = sum;
+  }
   return strongestFrequency(products, energy, minLag);
 }
 
-export function energyOf(frame: Float64Array): number {
+export function energyOf(samples: Float64Array, start: number, length: number): number {
   let energy = 0;
-  for (let at = 0; at < frame.length; at++) {
-    const sample = frame[at] as number;
+  for (let at = start; at < start + length; at++) {
+    const sample = samples[at] as number;
     energy += sample * sample;
   }
   return energy;
@@ -57,12 +60,12 @@ export function strongestFrequency(products: Float64Array, energy: number, minLa
   let best = 0;
   let bestLag = 0;
   for (let at = 0; at < products.length; at++) {
-    const likeness = (products[at] as number) / (energy + 1e-9);
-    if (likeness <= best) continue;
-    best = likeness;
+    const product = products[at] as number;
+    if (product <= best) continue;
+    best = product;
     bestLag = minLag + at;
   }
-  return best < MIN_LIKENESS ? -1 : SR / bestLag;
+  return best / (energy + 1e-9) < MIN_LIKENESS ? -1 : SR / bestLag;
 }
 
 /** From 0 for 75 Hz to 1 for 400 Hz, in equal steps for equal intervals; -1 where there is no pitch. */

@@ -30,7 +30,7 @@ export function pitchTrack(samples: Float64Array, own = samples.length): number[
     const length = Math.min(PITCH_WIN, samples.length - start);
     if (length < MAX_LAG + 4) return -1;
     if (start + REACH > samples.length) return detectF0(samples, start, length, MIN_LAG, MAX_LAG);
-    const energy = energyOf(samples.subarray(start, start + PITCH_WIN));
+    const energy = energyOf(samples, start, PITCH_WIN);
     if (!isLoud(energy, PITCH_WIN)) return -1;
     const first = blockAt(start);
     const second = blockAt(start + PITCH_HOP);

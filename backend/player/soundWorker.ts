@@ -1,4 +1,4 @@
-import { parentPort } from "node:worker_threads";
-import { hearSound, type Piece } from "./hearSound.ts";
+import { parentPort, workerData } from "node:worker_threads";
+import { hearSound } from "./hearSound.ts";
 
-parentPort?.on("message", (piece: Piece) => parentPort?.postMessage(hearSound(piece)));
+parentPort?.postMessage(hearSound(workerData));
