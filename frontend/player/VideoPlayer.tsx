@@ -110,6 +110,7 @@ export function VideoPlayer(props: VideoPlayerProps) {
     <section
       ref={root}
       tabIndex={-1}
+      aria-label={props.title}
       className={styles.player}
       style={{ "--aspect": aspect } as CSSProperties}
     >
