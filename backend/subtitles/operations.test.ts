@@ -52,6 +52,20 @@ test("pages read the text of subtitle files only", async () => {
   expect(await page.read(7 as never)).toBeNull();
 });
 
+// The bytes are hexadecimal digits.
+test.each([
+  ["GB18030", "c4e3bac3a3ac6974a1af73", "你好，it’s"],
+  ["GB18030 with a damaged end", "c4e3bac3a3ac6974a1af73c4", "你好，it’s\uFFFD"],
+  ["Windows-1252", "697492732032206f92636c6f636b", "it’s 2 o’clock"],
+  ["UTF-8 with a damaged end", "e4bda0e5a5bdefbc8c6974e2809973e4bd", "你好，it’s\uFFFD"],
+])("text in %s is read, and written as UTF-8", async (_, bytes, text) => {
+  const timing = "1\n00:00:01,000 --> 00:00:02,000\n";
+  writeFileSync(at("old.srt"), Buffer.concat([Buffer.from(timing), Buffer.from(bytes, "hex")]));
+  expect(await page.read(at("old.srt"))).toBe(timing + text);
+  expect(await page.resegment(at("old.srt"), "clause")).toMatchObject({ ok: true });
+  expect(readFileSync(at("old.clause.srt"), "utf8")).toContain(text);
+});
+
 test.each<[string, string[], primary: string | undefined, second: string | undefined, exact: string | null]>([
   ["tagged English before untagged", ["m.srt", "m.en.vtt", "m.zh.srt"], "m.en.vtt", "m.zh.srt", "m.srt"],
   ["untagged counts as English", ["m.ass", "m.zh-Hans.srt"], "m.ass", "m.zh-Hans.srt", "m.ass"],
