@@ -1,5 +1,5 @@
 import type { Cue } from "../cue.ts";
-import { withoutSpans } from "./markup.ts";
+import { spansOf, withoutSpans } from "./markup.ts";
 import { parseTimestamp } from "./times.ts";
 
 /** Where an event line holds what, counted from the first field after "Dialogue:". */
@@ -47,6 +47,18 @@ function timesOf(fields: string[], named: Columns): { start: number; end: number
 }
 
 function plainText(text: string): string {
-  const unstyled = withoutSpans(text, "{", "}").replace(/\\[Nnh]/g, " ");
+  const unstyled = withoutOverrides(text).replace(/\\[Nnh]/g, " ");
   return withoutSpans(unstyled, "<", ">").trim();
+}
+
+/** Between the overrides {\p1} and {\p0} stand the lines of a drawing in place of text. */
+function withoutOverrides(text: string): string {
+  let kept = "";
+  let draws = false;
+  for (const { before, span } of spansOf(text, "{", "}")) {
+    if (!draws) kept += before;
+    const [, scale] = [...span.matchAll(/\\p(\d+)/g)].at(-1) ?? [];
+    if (scale) draws = Number(scale) > 0;
+  }
+  return kept;
 }

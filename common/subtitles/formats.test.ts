@@ -89,6 +89,15 @@ test.each<[string, string, [start: number, end: number, text: string][]]>([
     ],
   ],
   [
+    "drawings beside and among the words",
+    ass(
+      "Format: Layer, Start, End, Style, Name, MarginL, MarginR, MarginV, Effect, Text",
+      "Dialogue: 0,0:00:01.00,0:00:02.00,Default,,0,0,0,,{\\an7\\p1}m 0 0 l 100 0 100 100{\\p0}",
+      "Dialogue: 0,0:00:01.00,0:00:02.00,Default,,0,0,0,,{\\pos(1,2)\\p4}m 0 0{\\c&HFF&} l 9 9{\\p0}Look {\\pbo2}here",
+    ),
+    [[1, 2, "Look here"]],
+  ],
+  [
     "text in the fifth field",
     ass("Format: Layer, Start, End, Style, Text", "Dialogue: 0,0:00:01.00,0:00:02.00,Default,Yes, sir"),
     [[1, 2, "Yes, sir"]],
