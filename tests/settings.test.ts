@@ -12,7 +12,8 @@ test("language and theme change by keyboard alone, and no text stays behind", as
   await page.keyboard.press("ArrowDown");
   await page.keyboard.press("Enter");
   await page.getByRole("dialog", { name: "Settings" }).waitFor();
-  expect(await page.innerText("body")).not.toMatch(/\p{Script=Han}/u);
+  // Also in tooltips and names that only screen readers tell.
+  expect(await page.innerHTML("body")).not.toMatch(/\p{Script=Han}/u);
 
   await page.getByRole("radio", { name: "Light" }).press("ArrowRight");
   expect(await page.getAttribute("html", "data-theme")).toBe("dark");
@@ -20,6 +21,24 @@ test("language and theme change by keyboard alone, and no text stays behind", as
   await page.keyboard.press("Escape");
   expect(await page.getByRole("dialog").count()).toBe(0);
   expect(await page.evaluate(() => document.activeElement?.getAttribute("aria-label"))).toBe("Settings");
+});
+
+test("the sidebar narrows to a rail, by mouse and by keys, and stays so", async ({ app: { page } }) => {
+  const edge = page.getByRole("separator");
+  const width = async () => (await page.locator("[data-sidebar]").boundingBox())?.width;
+  await edge.press("ArrowRight");
+  expect(await width()).toBe(210);
+
+  await edge.hover();
+  await page.mouse.down();
+  await page.mouse.move(90, 300);
+  await page.mouse.up();
+  expect(await width()).toBe(90);
+  await page.getByText("Tembly").waitFor({ state: "hidden" });
+
+  await page.reload();
+  await edge.press("ArrowLeft");
+  expect(await width()).toBe(80);
 });
 
 test("due words are pointed out until the learner follows the reminder", async ({ app: { page } }) => {

@@ -21,15 +21,24 @@ export function useSidebarContent(): SidebarContent {
 export function Sidebar({ content, onRight }: { content: SidebarContent; onRight: boolean }) {
   const { t } = useI18n();
   const { cetImmersive, playerFullscreen } = useStoreFields("cetImmersive", "playerFullscreen");
-  const { width, rail, handle } = useSidebarWidth(content !== "navigation", onRight);
+  const { width, percent, rail, handle } = useSidebarWidth(content !== "navigation", onRight);
   if (playerFullscreen) return null;
   return (
     <aside data-sidebar className={styles.sidebar} data-right={onRight || undefined} style={{ width }}>
-      {!cetImmersive && <div className={styles.handle} title={t("nav.resize")} {...handle} />}
       {content === "navigation" && <Navigation rail={rail} />}
       {content === "subtitles" && <SubtitleList />}
       {content === "practiceLog" && <Placeholder text="soon.practiceLog" />}
       {content === "wordbook" && <Placeholder text="soon.wordList" />}
+      {!cetImmersive && (
+        <hr
+          aria-orientation="vertical"
+          aria-valuenow={percent}
+          tabIndex={0}
+          className={styles.handle}
+          title={t("nav.resize")}
+          {...handle}
+        />
+      )}
     </aside>
   );
 }

@@ -1,4 +1,4 @@
-import { type PointerEvent, useRef, useState } from "react";
+import { type KeyboardEvent, type PointerEvent, useRef, useState } from "react";
 import { storedText, storeText } from "./preference.ts";
 
 export const SIDEBAR_MIN = 150;
@@ -9,6 +9,8 @@ export const SIDEBAR_MIN_NAV = 72;
 export const SIDEBAR_RAIL_MAX = 128;
 const SIDEBAR_LIST_DEFAULT = 300;
 const LIST_MAX_FRACTION = 0.6;
+/** How far an arrow key moves the edge. */
+const KEY_STEP = 10;
 
 const NAV_KEY = "ui.sidebarWidth";
 const LIST_KEY = "ui.sidebarListFrac";
@@ -24,6 +26,20 @@ export function useSidebarWidth(listMode: boolean, onRight: boolean) {
   const [listFraction, setListFraction] = useState(storedListFraction);
   const dragged = useRef<number | null>(null);
 
+  /** Takes the distance between the window's edge and the sidebar's inner one, and answers what to store. */
+  const resize = (distance: number): number => {
+    if (!listMode) {
+      const width = clampNav(Math.round(distance));
+      setNavWidth(width);
+      return width;
+    }
+    const windowWidth = window.innerWidth || 1;
+    const width = Math.min(windowWidth * LIST_MAX_FRACTION, Math.max(SIDEBAR_MIN, distance));
+    setListFraction(width / windowWidth);
+    return width / windowWidth;
+  };
+  const store = (value: number) => storeText(listMode ? LIST_KEY : NAV_KEY, String(value));
+
   const handle = {
     onPointerDown: (event: PointerEvent) => {
       event.preventDefault();
@@ -32,30 +48,31 @@ export function useSidebarWidth(listMode: boolean, onRight: boolean) {
     },
     onPointerMove: (event: PointerEvent) => {
       if (dragged.current === null) return;
-      if (listMode) {
-        const windowWidth = window.innerWidth || 1;
-        const pointer = onRight ? windowWidth - event.clientX : event.clientX;
-        const width = Math.min(windowWidth * LIST_MAX_FRACTION, Math.max(SIDEBAR_MIN, pointer));
-        dragged.current = width / windowWidth;
-        setListFraction(dragged.current);
-      } else {
-        dragged.current = clampNav(Math.round(event.clientX));
-        setNavWidth(dragged.current);
-      }
+      dragged.current = resize(onRight ? window.innerWidth - event.clientX : event.clientX);
     },
     onPointerUp: () => {
-      if (dragged.current !== null) storeText(listMode ? LIST_KEY : NAV_KEY, String(dragged.current));
+      if (dragged.current !== null) store(dragged.current);
       dragged.current = null;
     },
     onPointerCancel: () => {
       dragged.current = null;
+    },
+    onKeyDown: (event: KeyboardEvent) => {
+      const step = { ArrowLeft: -KEY_STEP, ArrowRight: KEY_STEP }[event.key];
+      const sidebar = event.currentTarget.parentElement;
+      if (!step || !sidebar) return;
+      event.preventDefault();
+      event.stopPropagation();
+      store(resize(sidebar.offsetWidth + (onRight ? -step : step)));
     },
   };
 
   const width = listMode
     ? `clamp(${SIDEBAR_MIN}px, ${(listFraction * 100).toFixed(3)}vw, ${LIST_MAX_FRACTION * 100}vw)`
     : `${navWidth}px`;
-  return { width, rail: !listMode && navWidth < SIDEBAR_RAIL_MAX, handle };
+  /** For people who don't see it. */
+  const percent = Math.round(100 * (listMode ? listFraction : navWidth / SIDEBAR_MAX));
+  return { width, percent, rail: !listMode && navWidth < SIDEBAR_RAIL_MAX, handle };
 }
 
 function storedNavWidth(): number {
