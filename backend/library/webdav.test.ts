@@ -2,13 +2,14 @@ import { readdirSync, readFileSync } from "node:fs";
 import type { IncomingMessage, ServerResponse } from "node:http";
 import path from "node:path";
 import { beforeEach, expect, test, vi } from "vitest";
-import type { webdav } from "../../bridge/library.ts";
+import type { WebDavEntry, webdav } from "../../bridge/library.ts";
 import type { PageNamespace } from "../../bridge/member.ts";
 import type { Secrets } from "../../desktop/shell.ts";
 import { startSite } from "../media/testServers.ts";
 import { freshUserData } from "../stores/testFolder.ts";
 import { importCacheFolder } from "./ownFiles.ts";
 import { webdavOperations } from "./webdav.ts";
+import { webdavDownload } from "./webdavClient.ts";
 import { parseMultistatus } from "./webdavListing.ts";
 
 beforeEach(() => {
@@ -94,6 +95,44 @@ test("a folder is listed without itself, and its files are fetched by the names 
   expect(path.basename(local)).toBe(name);
   expect(path.dirname(path.dirname(local))).toBe(importCacheFolder());
   expect(readFileSync(local, "utf8")).toBe("film");
+});
+
+test("names that aren't UTF-8 are listed as far as they can be read, and lead to their files", async () => {
+  await freshUserData();
+  const { config } = await startServer({
+    "PROPFIND /dav/": listing("/dav/", "/dav/%B5%E7/"),
+    "PROPFIND /dav/%B5%E7/": listing(
+      ...["", "%B5%DA1%bf%ce.mp4", "%FF%20%41.srt", "100%.mp4"].map((name) => `/dav/%B5%E7/${name}`),
+    ),
+    "GET /dav/%B5%E7/%B5%DA1%BF%CE.mp4": body("lesson"),
+    "GET /dav/%B5%E7/%FF%20A.srt": body("subtitles"),
+    "GET /dav/%B5%E7/100%25.mp4": body("percent"),
+  });
+  /** As it reaches the page. */
+  const entriesOf = async (folder: string): Promise<WebDavEntry[]> =>
+    JSON.parse(JSON.stringify(await page.list(config, folder))).entries;
+
+  const [folder] = await entriesOf("/dav/");
+  expect(folder?.name).toBe("电");
+  const files = await entriesOf(String(folder?.path));
+  expect(files.map(({ name }) => name)).toEqual(["第1课.mp4", "\uFFFD A.srt", "100%.mp4"]);
+  const local = await page.download(
+    config,
+    files.map((file) => file.path),
+  );
+  expect(local.map((file) => readFileSync(file, "utf8"))).toEqual(["lesson", "subtitles", "percent"]);
+});
+
+test("a server that falls silent fails a download", async () => {
+  const folder = await freshUserData();
+  const { config } = await startServer({
+    "GET /dav/half.mp4": (response) => response.writeHead(200, { "Content-Length": "8" }).write("half"),
+    "GET /dav/nothing.mp4": () => {},
+  });
+  for (const name of ["half.mp4", "nothing.mp4"]) {
+    await expect(webdavDownload(config, `/dav/${name}`, path.join(folder, name), 200)).rejects.toThrow();
+  }
+  expect(readdirSync(folder)).toEqual([]);
 });
 
 test("whatever a listing says, the password goes to the learner's own server only", async () => {

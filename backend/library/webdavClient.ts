@@ -7,7 +7,7 @@ import https from "node:https";
 import path from "node:path";
 import { pipeline } from "node:stream/promises";
 import type { WebDavConfig, WebDavEntry } from "../../bridge/library.ts";
-import { parseMultistatus, withoutEndSlashes } from "./webdavListing.ts";
+import { decodedPath, encodedPath, parseMultistatus, withoutEndSlashes } from "./webdavListing.ts";
 
 /** The pages know wrong credentials by this text. */
 const UNAUTHORIZED = "unauthorized";
@@ -24,7 +24,7 @@ export async function webdavList(config: WebDavConfig, remotePath: string): Prom
   refuseFailure(status);
   // Any web server may answer with a page of its own.
   if (!/<[^<>]*multistatus/i.test(body)) throw new Error("Not a WebDAV folder");
-  const folder = withoutEndSlashes(decodeURIComponent(url.pathname));
+  const folder = withoutEndSlashes(decodedPath(url.pathname));
   return parseMultistatus(body, config.url).filter((entry) => withoutEndSlashes(entry.path) !== folder);
 }
 
@@ -33,8 +33,9 @@ export async function webdavDownload(
   config: WebDavConfig,
   remotePath: string,
   localPath: string,
+  patience = PATIENCE,
 ): Promise<string> {
-  const response = await send(config, "GET", resolveUrl(config.url, remotePath));
+  const response = await send(config, "GET", resolveUrl(config.url, remotePath), { patience });
   const partial = path.join(path.dirname(localPath), `.${randomUUID()}.part`);
   try {
     refuseFailure(response.statusCode ?? 0);
@@ -49,14 +50,11 @@ export async function webdavDownload(
   }
 }
 
-/**
- * The address of a decoded path as listings give it: always on the configured server, and with every
- * character of a name meant as such, also "#", "?" and "%".
- */
+/** The address of a path as listings give it: always on the configured server. */
 export function resolveUrl(serverAddress: string, remotePath: string): URL {
   const url = new URL(serverAddress);
   if (!remotePath) return url;
-  const encoded = remotePath.split("/").map(encodeURIComponent).join("/");
+  const encoded = encodedPath(remotePath);
   const folder = url.pathname.slice(0, url.pathname.lastIndexOf("/") + 1);
   url.pathname = remotePath.startsWith("/") ? encoded : folder + encoded;
   url.search = "";
@@ -70,7 +68,11 @@ export function authHeader({ user, pass }: WebDavConfig): string {
 interface RequestOptions {
   headers?: Record<string, string>;
   body?: string;
+  /** For how many milliseconds the server may be silent. */
+  patience?: number;
 }
+
+const PATIENCE = 60_000;
 
 /** One request with its whole answer. Redirects are not followed. */
 export async function requestBuffer(
@@ -107,14 +109,16 @@ async function send(
   config: WebDavConfig,
   method: string,
   url: URL,
-  { headers, body }: RequestOptions = {},
+  { headers, body, patience = PATIENCE }: RequestOptions = {},
 ): Promise<IncomingMessage> {
   const { request } = url.protocol === "https:" ? https : http;
   const sent = request(url, {
     method,
     headers: { ...headers, Authorization: authHeader(config) },
     agent: false,
+    timeout: patience,
   });
+  sent.on("timeout", () => sent.destroy(new Error("The server has stopped answering")));
   sent.end(body);
   const [response] = await once(sent, "response");
   // From here on, whoever reads the answer is told of failures.

@@ -1,3 +1,4 @@
+import { isUtf8 } from "node:buffer";
 import type { WebDavEntry } from "../../bridge/library.ts";
 
 /**
@@ -44,19 +45,48 @@ function* elements(xml: string): Generator<Tag> {
 function entryOf({ isDir, size = 0 }: Response, href: string, serverAddress: string): WebDavEntry {
   // Servers send whole addresses or paths; only the path counts, so an entry never leads elsewhere.
   const address = URL.canParse(href, serverAddress) ? new URL(href, serverAddress).pathname : href;
-  const path = decodeURIComponent(address);
+  const path = decodedPath(address);
   return { name: lastName(path), path, isDir, size };
 }
 
-/** The last name of a path, which may end with slashes. */
+/**
+ * The text of an address's path. Names that aren't UTF-8 keep each byte as half a surrogate pair, which no
+ * other name holds, so that `encodedPath` leads back to the same file.
+ */
+export function decodedPath(address: string): string {
+  return address.split("/").map(decodedName).join("/");
+}
+
+/** A path in the form that addresses take, with every character of a name meant as such: also "#", "?" and "%". */
+export function encodedPath(path: string): string {
+  return path
+    .replace(/[^/\udc80-\udcff]+/gu, (text) => encodeURIComponent(text))
+    .replace(/[\udc80-\udcff]/gu, (half) => `%${(half.charCodeAt(0) - 0xdc00).toString(16).toUpperCase()}`);
+}
+
+/** The last name of a path, which may end with slashes, as people read it. */
 export function lastName(path: string): string {
-  return withoutEndSlashes(path).split("/").at(-1) ?? "";
+  const name = withoutEndSlashes(path).split("/").at(-1) ?? "";
+  if (!/[\udc80-\udcff]/u.test(name)) return name;
+  const bytes = Buffer.from(name, "latin1"); // takes the lower byte of each half
+  return new TextDecoder(isUtf8(bytes) ? "utf-8" : "gb18030").decode(bytes);
 }
 
 export function withoutEndSlashes(path: string): string {
   let end = path.length;
   while (path[end - 1] === "/") end--;
   return path.slice(0, end);
+}
+
+function decodedName(name: string): string {
+  try {
+    return decodeURIComponent(name);
+  } catch {
+    return name.replace(/%([\da-f]{2})/gi, (_, digits) => {
+      const byte = Number.parseInt(digits, 16);
+      return String.fromCharCode(byte < 0x80 ? byte : 0xdc00 + byte);
+    });
+  }
 }
 
 const ENTITIES: Record<string, string> = { amp: "&", lt: "<", gt: ">", quot: '"', apos: "'" };
