@@ -26,10 +26,13 @@ export interface Browser {
   ended: Promise<string>;
 }
 
+/** No browser that can show our pages is installed. */
+export class NoBrowser extends Error {}
+
 /** Starts the browser without a window and waits until it answers. */
 export async function launchBrowser(options: BrowserOptions): Promise<Browser> {
   const program = options.program ?? process.env.CHROME_PATH ?? findBrowser();
-  if (!program) throw new Error("No browser found: install Chromium, Google Chrome or Microsoft Edge.");
+  if (!program) throw new NoBrowser("No browser found: install Chromium, Google Chrome or Microsoft Edge.");
   if (process.platform === "linux" && !options.headless && !hasDisplay()) {
     throw new Error("There is no display to open a window on.");
   }

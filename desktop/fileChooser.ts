@@ -1,6 +1,5 @@
-import { execFile } from "node:child_process";
-import { promisify } from "node:util";
 import type { FileFilter } from "./shell.ts";
+import { runMacScript, runProgram, runWindowsScript } from "./systemPrograms.ts";
 
 export interface ChooserRequest {
   kind: "open" | "save" | "folder";
@@ -18,14 +17,6 @@ export function chooseFiles(request: ChooserRequest): Promise<string[]> {
   return chooseWithZenity(request);
 }
 
-const execFileAsync = promisify(execFile);
-
-async function run(program: string, options: string[], env = process.env): Promise<string> {
-  // Thousands of chosen files make a long answer.
-  const { stdout } = await execFileAsync(program, options, { env, maxBuffer: 64 * 1024 * 1024 });
-  return stdout;
-}
-
 async function chooseWithZenity({ kind, title, name, filters, many }: ChooserRequest): Promise<string[]> {
   const options = ["--file-selection", "--separator=\n"];
   if (title) options.push(`--title=${title}`);
@@ -34,7 +25,7 @@ async function chooseWithZenity({ kind, title, name, filters, many }: ChooserReq
   if (many) options.push("--multiple");
   for (const filter of filters) options.push(`--file-filter=${zenityFilter(filter)}`);
   try {
-    const paths = await run("zenity", options);
+    const paths = await runProgram("zenity", options);
     return paths.split("\n").filter(Boolean);
   } catch (error) {
     const { code } = error as { code?: string | number };
@@ -69,14 +60,11 @@ async function chooseOnMac(request: ChooserRequest): Promise<string[]> {
         throw error;
       }
     }`;
-  return JSON.parse(await run("osascript", ["-l", "JavaScript", "-e", script, JSON.stringify(request)]));
+  return JSON.parse(await runMacScript(script, request));
 }
 
 async function chooseOnWindows(request: ChooserRequest): Promise<string[]> {
   const script = `
-    Add-Type -AssemblyName System.Windows.Forms
-    [Console]::OutputEncoding = [Text.Encoding]::UTF8
-    $request = $env:CHOOSER_REQUEST | ConvertFrom-Json
     if ($request.kind -eq 'folder') {
       $dialog = New-Object System.Windows.Forms.FolderBrowserDialog
       $dialog.Description = $request.title
@@ -93,13 +81,10 @@ async function chooseOnWindows(request: ChooserRequest): Promise<string[]> {
         $_.name.Replace('|', ' ') + '|' + (($_.extensions | ForEach-Object { '*.' + $_ }) -join ';')
       }) -join '|'
     }
-    $owner = New-Object System.Windows.Forms.Form -Property @{ TopMost = $true }
     $paths = @()
     if ($dialog.ShowDialog($owner) -eq 'OK') {
       $paths = if ($request.kind -eq 'folder') { @($dialog.SelectedPath) } else { @($dialog.FileNames) }
     }
     ConvertTo-Json -Compress -InputObject @($paths)`;
-  const encoded = Buffer.from(script, "utf16le").toString("base64");
-  const env = { ...process.env, CHOOSER_REQUEST: JSON.stringify(request) };
-  return JSON.parse(await run("powershell", ["-NoProfile", "-STA", "-EncodedCommand", encoded], env));
+  return JSON.parse(await runWindowsScript(script, request));
 }

@@ -26,6 +26,9 @@ export async function startShell(options: ShellOptions): Promise<Shell | null> {
     headless: options.headless,
     debugPort: options.debugPort,
     switches: options.browserSwitches,
+  }).catch((error) => {
+    claim.release();
+    throw error;
   });
   const { devtools } = browser;
   const { origin, worker } = await loadExtension(devtools, options.pages);

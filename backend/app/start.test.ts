@@ -1,7 +1,13 @@
-import { afterEach, beforeEach, expect, test } from "vitest";
+import { chmod, readFile, writeFile } from "node:fs/promises";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { NoBrowser } from "../../desktop/browser.ts";
 import { FakeShell } from "../../tests/fakeShell.ts";
 import { freshUserData } from "../stores/testFolder.ts";
-import { onAppReady } from "./start.ts";
+import { onAppReady, start } from "./start.ts";
+
+vi.mock("../../desktop/startShell.ts", () => ({
+  startShell: () => Promise.reject(new NoBrowser("No browser found")),
+}));
 
 const platform = process.platform;
 let fake: FakeShell;
@@ -38,3 +44,22 @@ test("without a window, opening the application again opens one", async () => {
   fake.emit("secondLaunch");
   await expect.poll(() => fake.opened.length).toBe(2);
 });
+
+test.runIf(platform === "linux")(
+  "without a browser, a start by double click says what is missing",
+  async () => {
+    const folder = await freshUserData();
+    await writeFile(`${folder}/zenity`, `#!/bin/sh\nprintf '%s\\n' "$@" > "${folder}/shown"\n`);
+    await chmod(`${folder}/zenity`, 0o755);
+    vi.stubEnv("PATH", `${folder}:${process.env.PATH}`);
+    vi.stubEnv("TEMBLY_HEADLESS", undefined);
+    vi.spyOn(console, "error").mockImplementation(() => {});
+    vi.spyOn(process, "exit").mockImplementation((code) => {
+      throw new Error(`ended with ${code}`);
+    });
+    await expect(start()).rejects.toThrow("ended with 1");
+    expect(await readFile(`${folder}/shown`, "utf8")).toContain("请安装 Chromium");
+    vi.restoreAllMocks();
+    vi.unstubAllEnvs();
+  },
+);

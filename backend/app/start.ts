@@ -1,5 +1,7 @@
 import path from "node:path";
 import { setTimeout as sleep } from "node:timers/promises";
+import { NoBrowser } from "../../desktop/browser.ts";
+import { showMessage } from "../../desktop/message.ts";
 import type { Secrets, Shell } from "../../desktop/shell.ts";
 import { startShell } from "../../desktop/startShell.ts";
 import { handleAppProtocol } from "../media/protocol.ts";
@@ -11,6 +13,7 @@ import { machineId } from "./device.ts";
 import { migrateLegacyUserData } from "./legacyData.ts";
 import { createWindow, showMainWindow, theaterAvailable } from "./mainWindow.ts";
 import { registerIpc } from "./registerIpc.ts";
+import { text } from "./texts.ts";
 import { userDataPath } from "./userData.ts";
 
 /** What tests replace on machines that lack it. */
@@ -42,8 +45,9 @@ export async function start(services: Services = {}): Promise<void> {
     devServer,
     devTools: isDev,
     secrets: services.secrets,
-  }).catch((error: Error) => {
+  }).catch(async (error: Error) => {
     console.error(`Tembly can't open its window. ${error.message}`);
+    if (TEMBLY_HEADLESS !== "1" && !hasTerminal()) await showStartFailure(error);
     process.exit(1);
   });
   if (!shell) process.exit(0); // Tembly runs already and has been told to show itself.
@@ -72,6 +76,17 @@ export async function onAppReady(shell: Shell, { resolveHost }: Services = {}): 
   await createWindow(shell);
   // Then, with nothing waiting for them: yt-dlp is fetched or refreshed; after 1.5 s the deferred step;
   // after 3 s the cloud cache is cut to its cap.
+}
+
+/** Whether somebody reads the console. On Windows the launcher gives us a hidden one, which looks like any other. */
+function hasTerminal(): boolean {
+  return process.stderr.isTTY && process.platform !== "win32";
+}
+
+async function showStartFailure(error: Error): Promise<void> {
+  const reason = error instanceof NoBrowser ? text("noBrowser") : error.message;
+  // Without a desktop there is nowhere to show it.
+  await showMessage(text("startFailed"), reason).catch(() => {});
 }
 
 /** Opening the application again brings its window to the front, or back where it runs without one. */

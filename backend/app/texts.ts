@@ -10,6 +10,9 @@ export function text(key: keyof typeof zh): string {
 const LOCALE_KEY = "talvo.locale";
 
 const zh = {
+  startFailed: "Tembly 无法打开窗口",
+  noBrowser:
+    "Tembly 的窗口由浏览器显示，但这台电脑上没有找到浏览器。请安装 Chromium、Google Chrome 或 Microsoft Edge，然后重新打开 Tembly。",
   closeTitle: "仍有任务在进行",
   closeMessage: "正在生成或翻译字幕，确定要关闭吗？",
   closeDetail: "现在关闭会中断任务，已完成的部分可能不会保留。",
@@ -27,6 +30,9 @@ const zh = {
 };
 
 const zhHant: typeof zh = {
+  startFailed: "Tembly 無法開啟視窗",
+  noBrowser:
+    "Tembly 的視窗由瀏覽器顯示，但這台電腦上找不到瀏覽器。請安裝 Chromium、Google Chrome 或 Microsoft Edge，然後重新開啟 Tembly。",
   closeTitle: "仍有工作進行中",
   closeMessage: "正在產生或翻譯字幕，確定要關閉嗎？",
   closeDetail: "現在關閉會中斷工作，已完成的部分可能不會保留。",
@@ -44,6 +50,9 @@ const zhHant: typeof zh = {
 };
 
 const en: typeof zh = {
+  startFailed: "Tembly can't open its window",
+  noBrowser:
+    "A browser shows Tembly's windows, but none was found on this computer. Please install Chromium, Google Chrome or Microsoft Edge, then open Tembly again.",
   closeTitle: "Work in progress",
   closeMessage: "Subtitles are still being generated or translated. Close anyway?",
   closeDetail: "Closing now stops the work; what is finished so far may be lost.",
