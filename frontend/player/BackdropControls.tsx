@@ -3,6 +3,8 @@ import { Select } from "../shell/controls/Select.tsx";
 import { useI18n } from "../shell/i18n.ts";
 import { BACKDROPS, type Backdrop, backdropChoice, backdropFiles, chooseBackdropFile } from "./backdrops.ts";
 
+import { giveKeysBack } from "./playerKeys.ts";
+
 /** Chooses what is seen while sound alone plays. */
 export function BackdropControls() {
   const { t } = useI18n();
@@ -23,7 +25,10 @@ export function BackdropControls() {
       <Select
         title={t("player.backdropStyle")}
         value={kind}
-        onChange={(value) => backdropChoice.set(value as Backdrop)}
+        onChange={(value) => {
+          backdropChoice.set(value as Backdrop);
+          giveKeysBack();
+        }}
       >
         {BACKDROPS.map((each) => (
           <option key={each} value={each}>

@@ -14,6 +14,7 @@ import styles from "./ControlBar.module.css";
 import { CueCounter } from "./CueCounter.tsx";
 import type { DubControl } from "./dubTrack.ts";
 import type { Playback } from "./playback.ts";
+import { giveKeysBack } from "./playerKeys.ts";
 import { SeekBar } from "./SeekBar.tsx";
 import { usePlayback } from "./usePlayback.ts";
 import type { VideoPlayerProps } from "./VideoPlayer.tsx";
@@ -82,7 +83,9 @@ function CueButton({ action, icon, onClick }: CueButtonProps) {
   return (
     <span className={styles.cueButton}>
       <IconButton icon={icon} label={t(`player.${action}`, { key })} onClick={onClick} />
-      <kbd>{key}</kbd>
+      <span className={styles.key} aria-hidden="true">
+        {key}
+      </span>
     </span>
   );
 }
@@ -144,7 +147,10 @@ function RateSelect({ playback }: { playback: Playback }) {
     <Select
       title={t("player.rate")}
       value={String(rate)}
-      onChange={(value) => playback.setRate(Number(value))}
+      onChange={(value) => {
+        playback.setRate(Number(value));
+        giveKeysBack();
+      }}
     >
       {RATES.map((each) => (
         <option key={each} value={each}>

@@ -2,6 +2,7 @@ import { type CSSProperties, useState } from "react";
 import { formatTime } from "../shell/format.ts";
 import { useI18n } from "../shell/i18n.ts";
 import type { Playback } from "./playback.ts";
+import { giveKeysBack } from "./playerKeys.ts";
 import styles from "./SeekBar.module.css";
 import { usePlayback } from "./usePlayback.ts";
 
@@ -13,10 +14,9 @@ export function SeekBar({ playback }: { playback: Playback }) {
   const [dragged, setDragged] = useState<number | null>(null);
   const value = dragged ?? time;
 
-  const drop = (event: { currentTarget: HTMLElement }) => {
+  const drop = () => {
     setDragged(null);
-    // Gives the keys back to the player.
-    event.currentTarget.blur();
+    giveKeysBack();
   };
 
   return (

@@ -52,6 +52,11 @@ export function actionOfKey(key: string, bindings: Keybindings): keyof PlayerAct
   return BOUND.find((action) => matchKey({ key }, bindings[action])) ?? FIXED[key];
 }
 
+/** For controls that have keys of their own: they let go of them once the learner has chosen. */
+export function giveKeysBack(): void {
+  if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+}
+
 function isBound(name: string): boolean {
   return (BOUND as readonly string[]).includes(name);
 }
