@@ -12,6 +12,7 @@ const tone = "-f lavfi -i sine=frequency=440:sample_rate=44100";
 /** Media files that tests use, by name, with what FFmpeg makes them from. Each is made once in a run. */
 const recipes = {
   "clip.mp4": `${picture} ${tone} -t 4 -c:v libx264 -pix_fmt yuv420p -g 25 -c:a aac`,
+  "film.mp4": `${picture} ${tone} -t 12 -c:v libx264 -pix_fmt yuv420p -g 25 -c:a aac`,
   "tone.mp3": `${tone} -t 4`,
   "tone.wav": `${tone} -t 4 -ac 1 -ar 16000`,
 };

@@ -4,7 +4,7 @@ import { preference } from "../shell/preference.ts";
 /** From the middle of the window, in pixels. */
 const place = preference("subtitleEditor.pos", readPlace, JSON.stringify);
 
-const SIZE = { w: 560, h: 440 };
+const SIZE = { w: 560, h: 384 };
 const size = preference("subtitleEditor.size", readSize, JSON.stringify);
 const MARGIN = { w: 32, h: 24 };
 /** As much of the panel always stays in the window. */
