@@ -70,9 +70,6 @@ export interface ConsoleMessage {
   text: string;
 }
 
-/** An online page embedded in a window. Its members come with the first feature that needs them. */
-export type SiteView = never;
-
 export interface FileFilter {
   name: string;
   /** Without dots. */
@@ -138,6 +135,7 @@ export interface Shell {
   idle(seconds: number): Promise<"active" | "idle" | "locked" | "unknown">;
   readClipboard(): Promise<string>;
   openExternal(url: string): void;
+  /** In the system's file manager. When the file has gone, the nearest folder that is left. */
   showInFolder(path: string): void;
   /** Asks every window to close; when none refuses, the browser ends and "quit" is told. */
   quit(): Promise<void>;

@@ -174,8 +174,7 @@ test("a file that can't be resegmented is named and nothing is written", async (
   expect(files()).toEqual(["endless.srt", "talk.srt"]);
 });
 
-test("a file is shown in its folder, also when it has gone", async () => {
-  put("a.srt");
-  for (const wanted of [at("a.srt"), at("gone.srt"), ""]) await page.reveal(wanted);
-  expect(shown).toEqual([at("a.srt"), folder]);
+test("only a file that was named is shown in its folder", async () => {
+  for (const wanted of [at("a.srt"), ""]) await page.reveal(wanted);
+  expect(shown).toEqual([at("a.srt")]);
 });

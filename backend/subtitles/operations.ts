@@ -1,4 +1,4 @@
-import { accessSync, existsSync } from "node:fs";
+import { accessSync } from "node:fs";
 import path from "node:path";
 import { subtitle } from "../../bridge/subtitles.ts";
 import type { Cue } from "../../common/cue.ts";
@@ -18,7 +18,9 @@ export function subtitleOperations(shell: Pick<Shell, "showInFolder">): Operatio
     autoFind: (_from, videoPath) => findSubtitle(videoPath),
     autoFindPair: (_from, videoPath) => findSubtitlePair(videoPath),
     pairImport: (_from, paths) => pairSubtitleImports(paths),
-    reveal: (_from, file) => reveal(shell, file),
+    reveal: (_from, file) => {
+      if (file) shell.showInFolder(file);
+    },
     deleteForVideo: (_from, videoPath) => deleteSubtitlesOf(videoPath),
     save: (_from, file, cues) => save(file, cues),
     resegment: (_from, ...request) => resegmentSubtitleFile(...request),
@@ -44,9 +46,4 @@ async function save(file: string, cues: Cue[]): Promise<OpResult> {
   } catch (error) {
     return { ok: false, reason: (error as Error).message };
   }
-}
-
-/** A file that has gone is looked for in its folder. */
-function reveal(shell: Pick<Shell, "showInFolder">, file: string): void {
-  if (file) shell.showInFolder(existsSync(file) ? file : path.dirname(file));
 }
