@@ -1,50 +1,50 @@
 import { closeSync, openSync, readSync } from "node:fs";
-import { PITCH_HOP, SR } from "./pitch.ts";
+import { setTimeout as sleep } from "node:timers/promises";
+import type { Waveform } from "../../bridge/player.ts";
+import { medianSmooth, PITCH_HOP, SR } from "./pitch.ts";
 import { pitchTrack, REACH } from "./pitchTrack.ts";
 
-/** Samples in one level value. */
-export const BUCKET = SR / 200;
-
-/** A part of a file of 16-bit samples. It starts and ends with a bucket and a frame, or with the file. */
-export interface SoundPart {
-  file: string;
-  /** In samples. */
-  start: number;
-  end: number;
-}
-
-export interface Heard {
-  /** The loudest sample of each bucket, from 0 to 1. */
-  peaks: Float64Array;
-  pitch: Float64Array;
-}
-
-/** What is shown of a part of a sound. Keeps its thread busy, so it runs in a worker. */
-export function hearSound({ file, start, end }: SoundPart): Heard {
-  const peaks = new Float64Array(Math.ceil((end - start) / BUCKET));
-  const pitch = new Float64Array(Math.ceil((end - start) / PITCH_HOP));
+/** Hears a file of 16-bit samples while it is being written. Keeps its thread busy, so it runs in a worker. */
+export async function hearSound(file: string, isComplete: () => boolean): Promise<Waveform> {
+  const peaks: number[] = [];
+  const pitch: number[] = [];
   const pcm = new Int16Array(PIECE + OVERLAP);
   const space = new Float64Array(pcm.length);
   const handle = openSync(file, "r");
+  let start = 0;
   try {
-    for (let at = start; at < end; at += PIECE) {
-      const count = Math.floor(readSync(handle, pcm, 0, pcm.byteLength, 2 * at) / 2);
-      for (let index = 0; index < count; index++) space[index] = (pcm[index] as number) / 32768;
-      const samples = space.subarray(0, count);
-      const own = Math.min(PIECE, end - at);
-      for (let bucket = 0; bucket < own; bucket += BUCKET) {
-        peaks[(at - start + bucket) / BUCKET] = peakOf(samples, bucket, Math.min(bucket + BUCKET, own));
+    for (let isLast = false; !isLast; ) {
+      const wasComplete = isComplete();
+      const count = Math.floor(readSync(handle, pcm, 0, pcm.byteLength, 2 * start) / 2);
+      isLast = wasComplete && count < pcm.length;
+      if (isLast || count === pcm.length) {
+        for (let at = 0; at < count; at++) space[at] = (pcm[at] as number) / 32768;
+        const samples = space.subarray(0, count);
+        const own = isLast ? count : PIECE;
+        for (let at = 0; at < own; at += BUCKET) peaks.push(peakOf(samples, at, Math.min(at + BUCKET, own)));
+        for (const value of pitchTrack(samples, own)) pitch.push(value);
+        start += own;
       }
-      pitch.set(pitchTrack(samples, own), (at - start) / PITCH_HOP);
+      // Also lets this thread learn that the file is complete.
+      await sleep(count === pcm.length ? 0 : 20);
     }
   } finally {
     closeSync(handle);
   }
-  return { peaks, pitch };
+  const loudest = peaks.reduce((a, b) => Math.max(a, b), 0.0001);
+  return {
+    step: BUCKET / SR,
+    duration: start / SR,
+    levels: peaks.map((peak) => Math.round((peak / loudest) * 1000) / 1000),
+    pitch: medianSmooth(pitch),
+    pitchStep: PITCH_HOP / SR,
+  };
 }
 
-/** Samples that are read together, and how many more their last frames reach into. */
-const PIECE = 10 * SR;
+/** Samples in one level value. */
+const BUCKET = SR / 200;
+/** Samples that are heard together, and how many more their last frames reach into. */
+const PIECE = 30 * SR;
 const OVERLAP = REACH - PITCH_HOP;
 
 function peakOf(samples: Float64Array, start: number, end: number): number {
