@@ -1,7 +1,8 @@
-import { existsSync, readFileSync, renameSync } from "node:fs";
+import { existsSync, readFileSync } from "node:fs";
 import { appState } from "../../bridge/app.ts";
+import { replaceFileSync } from "../stores/replaceFile.ts";
+import { setAside } from "../stores/setAside.ts";
 import { serve } from "./operations.ts";
-import { replaceFileSync } from "./replaceFile.ts";
 import { userDataPath } from "./userData.ts";
 
 /** The few values of the pages that must survive a loss of their local storage. */
@@ -28,7 +29,7 @@ export function setAppState(key: string, value: unknown): void {
   if (value === null || value === undefined || value === "") delete current[key];
   else current[key] = String(value);
   try {
-    if (unread) setAside();
+    if (unread) keepUnread();
     replaceFileSync(appStateFile(), JSON.stringify(current));
   } catch (error) {
     // The value holds for this run, and the next change writes it too.
@@ -54,8 +55,8 @@ function readState(): AppState {
   }
 }
 
-function setAside(): void {
+function keepUnread(): void {
   const file = appStateFile();
-  if (existsSync(file)) renameSync(file, `${file}.damaged-${Date.now()}.json`);
+  if (existsSync(file)) setAside(file, readFileSync(file));
   unread = false;
 }

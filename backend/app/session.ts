@@ -1,8 +1,8 @@
 import { readFileSync, rmSync } from "node:fs";
 import { auth } from "../../bridge/account.ts";
 import type { Secrets } from "../../desktop/shell.ts";
+import { replaceFileSync } from "../stores/replaceFile.ts";
 import { type Operation, serve } from "./operations.ts";
-import { replaceFileSync } from "./replaceFile.ts";
 import { userDataPath } from "./userData.ts";
 
 /**

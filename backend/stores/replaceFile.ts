@@ -1,3 +1,4 @@
+import { closeSync, fsyncSync, mkdirSync, openSync, renameSync, rmSync, writeFileSync } from "node:fs";
 import { mkdir, open, readdir, rename, rm, stat } from "node:fs/promises";
 import path from "node:path";
 import { setTimeout as wait } from "node:timers/promises";
@@ -23,6 +24,28 @@ export async function atomicWriteJson(file: string, value: unknown, indent?: num
   const text = JSON.stringify(value, null, indent);
   if (text === undefined) throw new TypeError(`There is no JSON for what should go to ${file}`);
   await replaceFile(file, text);
+}
+
+/**
+ * Replaces a small file whole, readable for its owner only. It is on disk when the call returns; when
+ * writing fails, the old content stays.
+ */
+export function replaceFileSync(file: string, content: string): void {
+  mkdirSync(path.dirname(file), { recursive: true });
+  const temporary = `${file}.${process.pid}.tmp`;
+  try {
+    const handle = openSync(temporary, "w", 0o600);
+    try {
+      writeFileSync(handle, content);
+      fsyncSync(handle);
+    } finally {
+      closeSync(handle);
+    }
+    renameSync(temporary, file);
+  } catch (error) {
+    rmSync(temporary, { force: true });
+    throw error;
+  }
 }
 
 const writeChains = new Map<string, InTurn>();
