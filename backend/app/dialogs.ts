@@ -1,13 +1,13 @@
 import { writeFile } from "node:fs/promises";
 import { dialog } from "../../bridge/app.ts";
-import { SUBTITLE_EXTENSIONS, VIDEO_EXTENSIONS } from "../../common/mediaKinds.ts";
+import { IMAGE_EXTENSIONS, SUBTITLE_EXTENSIONS, VIDEO_EXTENSIONS } from "../../common/mediaKinds.ts";
 import type { FileFilter, Shell } from "../../desktop/shell.ts";
 import { type Operation, serve } from "./operations.ts";
 import { text } from "./texts.ts";
 
 const VIDEOS: FileFilter = { name: "视频", extensions: VIDEO_EXTENSIONS };
 const SUBTITLES: FileFilter = { name: "字幕", extensions: SUBTITLE_EXTENSIONS };
-const IMAGES: FileFilter = { name: "图片", extensions: ["jpg", "jpeg", "png", "webp", "gif", "bmp"] };
+const IMAGES: FileFilter = { name: "图片", extensions: IMAGE_EXTENSIONS };
 
 /** The choosers that belong to no single feature. */
 export function dialogOperations({ dialogs }: Shell): Operation[] {

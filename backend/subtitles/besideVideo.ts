@@ -5,7 +5,12 @@
 import { existsSync, readdirSync, unlinkSync } from "node:fs";
 import path from "node:path";
 import type { SubtitlePair } from "../../bridge/subtitles.ts";
-import { AUDIO_EXTENSIONS, SUBTITLE_EXTENSIONS, VIDEO_EXTENSIONS } from "../../common/mediaKinds.ts";
+import {
+  AUDIO_EXTENSIONS,
+  hasExtension,
+  SUBTITLE_EXTENSIONS,
+  VIDEO_EXTENSIONS,
+} from "../../common/mediaKinds.ts";
 import type { OpResult } from "../../common/result.ts";
 
 const ENGLISH = ["en", "eng"];
@@ -101,10 +106,6 @@ function firstBeside(videoPath: string, suffixes: string[]): string | undefined 
 
 function dotted(tag: string): string {
   return `.${tag}`;
-}
-
-function hasExtension(file: string, extensions: string[]): boolean {
-  return extensions.includes(path.extname(file).slice(1).toLowerCase());
 }
 
 function isNamedAfter(file: string, stem: string): boolean {

@@ -2,7 +2,7 @@ import { accessSync } from "node:fs";
 import path from "node:path";
 import { subtitle } from "../../bridge/subtitles.ts";
 import type { Cue } from "../../common/cue.ts";
-import { SUBTITLE_EXTENSIONS } from "../../common/mediaKinds.ts";
+import { hasExtension, SUBTITLE_EXTENSIONS } from "../../common/mediaKinds.ts";
 import type { OpResult } from "../../common/result.ts";
 import { cuesToSrt } from "../../common/subtitles/srt.ts";
 import type { Shell } from "../../desktop/shell.ts";
@@ -31,8 +31,7 @@ export function subtitleOperations(shell: Pick<Shell, "showInFolder">): Operatio
 const READABLE = [...SUBTITLE_EXTENSIONS, "sub", "sbv", "lrc"];
 
 async function readForPage(file: unknown): Promise<string | null> {
-  if (typeof file !== "string") return null;
-  if (!READABLE.includes(path.extname(file).slice(1).toLowerCase())) return null;
+  if (typeof file !== "string" || !hasExtension(file, READABLE)) return null;
   return readSubtitleText(file).catch(() => null);
 }
 
