@@ -4,3 +4,8 @@ export interface OpResult {
   reason?: string;
   detail?: string;
 }
+
+/** What went wrong, from whatever was thrown. */
+export function messageOf(error: unknown): string {
+  return (error instanceof Error && error.message) || String(error);
+}

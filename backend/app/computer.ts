@@ -1,5 +1,6 @@
 import { top } from "../../bridge/app.ts";
 import { test } from "../../bridge/online.ts";
+import { messageOf } from "../../common/result.ts";
 import type { Shell } from "../../desktop/shell.ts";
 import { execFileAsync } from "../process/run.ts";
 import { type Operation, serve } from "./operations.ts";
@@ -37,7 +38,7 @@ async function sleep(): Promise<{ ok: boolean; error?: string }> {
     }
     return { ok: true };
   } catch (error) {
-    return { ok: false, error: error instanceof Error ? error.message : String(error) };
+    return { ok: false, error: messageOf(error) };
   }
 }
 

@@ -1,7 +1,6 @@
 import type { Shell } from "../../desktop/shell.ts";
 import { libraryOperations } from "../library/operations.ts";
 import { webdavOperations } from "../library/webdav.ts";
-import { workshopOperations } from "../library/workshop.ts";
 import { siteBrowserOperations } from "../online/siteBrowser.ts";
 import { playerOperations } from "../player/operations.ts";
 import { sideWindowOperations } from "../player/sideWindows.ts";
@@ -26,7 +25,6 @@ export function registerIpc(shell: Shell): void {
     ...subtitleOperations(shell),
     ...libraryOperations,
     ...webdavOperations(shell.secrets),
-    ...workshopOperations,
     ...playerOperations,
     ...sideWindowOperations(shell),
     ...siteBrowserOperations(shell),

@@ -1,5 +1,6 @@
 import path from "node:path";
 import { updater } from "../../bridge/app.ts";
+import { messageOf } from "../../common/result.ts";
 import type { Shell } from "../../desktop/shell.ts";
 import { createUpdates, type Updates } from "../../desktop/updates.ts";
 import { about, appPath } from "./appFiles.ts";
@@ -9,7 +10,7 @@ import { type Operation, serve, tell } from "./operations.ts";
 export function updaterOperations(shell: Shell, updates: Updates | null = packagedUpdates()): Operation[] {
   const notices = updater.on.events;
   const tellError = (error: unknown) => {
-    for (const window of shell.windows()) tell(window, notices.error, textOf(error).slice(0, 300));
+    for (const window of shell.windows()) tell(window, notices.error, messageOf(error).slice(0, 300));
   };
 
   updates?.on("progress", ({ percent, bytesPerSecond }) => {
@@ -27,7 +28,7 @@ export function updaterOperations(shell: Shell, updates: Updates | null = packag
         const version = await updates?.check();
         return version && version !== about.version ? { version } : null;
       } catch (error) {
-        console.error("Looking for a newer version failed:", textOf(error).slice(0, 200));
+        console.error("Looking for a newer version failed:", messageOf(error).slice(0, 200));
         return null;
       }
     },
@@ -53,8 +54,4 @@ function packagedUpdates(): Updates | null {
   const { version, launcher, updateFeed } = about;
   if (!launcher || !updateFeed) return null;
   return createUpdates({ feed: updateFeed, version, folder: path.resolve(appPath()), launcher });
-}
-
-function textOf(error: unknown): string {
-  return (error instanceof Error && error.message) || String(error);
 }

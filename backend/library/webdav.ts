@@ -1,6 +1,7 @@
 import { mkdir, rmdir } from "node:fs/promises";
 import path from "node:path";
 import { type WebDavConfig, webdav } from "../../bridge/library.ts";
+import { messageOf } from "../../common/result.ts";
 import type { Secrets } from "../../desktop/shell.ts";
 import { type Operation, serve } from "../app/operations.ts";
 import { importCacheFolder } from "./ownFiles.ts";
@@ -13,7 +14,7 @@ export function webdavOperations(secrets: Secrets): Operation[] {
       try {
         return { ok: true, entries: await webdavList(config, remotePath) };
       } catch (error) {
-        return { ok: false, error: error instanceof Error ? error.message : String(error) };
+        return { ok: false, error: messageOf(error) };
       }
     },
     download: (_from, config, remotePaths) => downloadAll(config, remotePaths),

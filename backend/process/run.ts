@@ -1,6 +1,6 @@
 import { type ChildProcess, execFile, spawn } from "node:child_process";
 import { promisify } from "node:util";
-import type { OpResult } from "../../common/result.ts";
+import { messageOf, type OpResult } from "../../common/result.ts";
 
 export const ABORT_REASON = "aborted";
 export const TIMEOUT_REASON = "timed out";
@@ -29,8 +29,7 @@ export function runProcess(
       signal?.removeEventListener("abort", stop);
       resolve(result);
     };
-    const fail = (error: unknown) =>
-      settle({ ok: false, reason: error instanceof Error ? error.message : String(error) });
+    const fail = (error: unknown) => settle({ ok: false, reason: messageOf(error) });
 
     let timer: NodeJS.Timeout | undefined;
     let stop = () => {};

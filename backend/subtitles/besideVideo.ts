@@ -11,7 +11,7 @@ import {
   SUBTITLE_EXTENSIONS,
   VIDEO_EXTENSIONS,
 } from "../../common/mediaKinds.ts";
-import type { OpResult } from "../../common/result.ts";
+import { messageOf, type OpResult } from "../../common/result.ts";
 
 const ENGLISH = ["en", "eng"];
 /** Spelt as other programs spell them: on some systems letter case matters. */
@@ -74,7 +74,7 @@ export function deleteSubtitlesOf(videoPath: string): OpResult & { count?: numbe
     );
     return { ok: true, count: deleted.length };
   } catch (error) {
-    return { ok: false, reason: (error as Error).message };
+    return { ok: false, reason: messageOf(error) };
   }
 }
 

@@ -3,7 +3,7 @@ import path from "node:path";
 import { subtitle } from "../../bridge/subtitles.ts";
 import type { Cue } from "../../common/cue.ts";
 import { hasExtension, SUBTITLE_EXTENSIONS } from "../../common/mediaKinds.ts";
-import type { OpResult } from "../../common/result.ts";
+import { messageOf, type OpResult } from "../../common/result.ts";
 import { cuesToSrt } from "../../common/subtitles/srt.ts";
 import type { Shell } from "../../desktop/shell.ts";
 import { type Operation, serve } from "../app/operations.ts";
@@ -43,6 +43,6 @@ async function save(file: string, cues: Cue[]): Promise<OpResult> {
     await replaceFile(file, cuesToSrt(cues));
     return { ok: true };
   } catch (error) {
-    return { ok: false, reason: (error as Error).message };
+    return { ok: false, reason: messageOf(error) };
   }
 }

@@ -1,5 +1,6 @@
 import type { ResegmentResult } from "../../bridge/subtitles.ts";
 import type { Cue } from "../../common/cue.ts";
+import { messageOf } from "../../common/result.ts";
 import { parseSrtCues } from "../../common/subtitles/read.ts";
 import { SEG_MODES, type SegMode, type SegUnit } from "../../common/subtitles/segmentation.ts";
 import { cuesToSrt } from "../../common/subtitles/srt.ts";
@@ -38,7 +39,7 @@ export async function resegmentSubtitleFile(
     await replaceFile(outPath2, cuesToSrt(alignCuesTo(cues, second)));
     return { ...result, outPath2 };
   } catch (error) {
-    return { ok: false, reason: (error as Error).message };
+    return { ok: false, reason: messageOf(error) };
   }
 }
 
