@@ -2,8 +2,8 @@ import { EventEmitter } from "node:events";
 import { setTimeout as sleep } from "node:timers/promises";
 import type { Protocol } from "devtools-protocol";
 import { type DevTools, evaluate, type Session } from "./devtools.ts";
-import type { AppWindow, ConsoleMessage, KeyPress, Off, Rect, WindowState } from "./shell.ts";
-import { type Limits, type Placement, WindowFrame } from "./windowFrame.ts";
+import type { AppWindow, ConsoleMessage, Limits, Off, Rect, WindowState } from "./shell.ts";
+import { type Placement, WindowFrame } from "./windowFrame.ts";
 import { type GuardNotice, guardWindow, refuseNewWindows, type WindowGuardOptions } from "./windowGuard.ts";
 
 const guardWorld = "desktop";
@@ -216,7 +216,7 @@ export class PageWindow implements AppWindow {
 
   #hearGuard(notice: GuardNotice): void {
     if (notice.kind === "leave") this.#setup.openExternal(notice.url);
-    else this.onKey?.(notice satisfies KeyPress);
+    else this.onKey?.(notice);
   }
 
   #tellGuard(): void {

@@ -1,9 +1,4 @@
-export interface Question {
-  title: string;
-  message: string;
-  detail?: string;
-  buttons: string[];
-}
+import type { Question } from "./shell.ts";
 
 /**
  * Asks the user in the page and answers the chosen button's position. The first button is the one that

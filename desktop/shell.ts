@@ -15,6 +15,13 @@ export interface Rect {
 
 export type WindowState = "normal" | "minimized" | "maximized" | "fullscreen";
 
+export interface Limits {
+  minWidth?: number;
+  minHeight?: number;
+  /** Width divided by height; null lets go of it. */
+  aspect?: number | null;
+}
+
 export interface WindowOptions {
   /** What follows "#" in the page's address; every window shows the same page. */
   fragment: string;
@@ -48,7 +55,7 @@ export interface AppWindow {
   /** From full screen, "normal" leads back to a maximised window where it was one. */
   setState(state: WindowState): Promise<void>;
   /** Held by setting the size back after the user changed it. */
-  setLimits(limits: { minWidth?: number; minHeight?: number; aspect?: number | null }): void;
+  setLimits(limits: Limits): void;
   focus(): Promise<void>;
   /** Asks `canClose` first. */
   close(): Promise<void>;
@@ -85,10 +92,14 @@ export interface Dialogs {
   }): Promise<string[]>;
   save(options: { title?: string; name?: string; filters?: FileFilter[] }): Promise<string | null>;
   /** Drawn in the window's page. Answers the chosen button's position; dismissing means the first. */
-  ask(
-    window: AppWindow,
-    question: { title: string; message: string; detail?: string; buttons: string[] },
-  ): Promise<number>;
+  ask(window: AppWindow, question: Question): Promise<number>;
+}
+
+export interface Question {
+  title: string;
+  message: string;
+  detail?: string;
+  buttons: string[];
 }
 
 /** Encryption with a key that the operating system's key store keeps. Throws where there is none. */

@@ -1,18 +1,11 @@
 import type { Protocol } from "devtools-protocol";
 import type { DevTools } from "./devtools.ts";
-import type { Rect, WindowState } from "./shell.ts";
+import type { Limits, Rect, WindowState } from "./shell.ts";
 
 /** Where a window stands on the screen. */
 export interface Placement {
   bounds: Rect;
   state: WindowState;
-}
-
-export interface Limits {
-  minWidth?: number;
-  minHeight?: number;
-  /** Width divided by height; null lets go of it. */
-  aspect?: number | null;
 }
 
 /** How long the browser may still tell of places that a window has left since. */

@@ -1,7 +1,7 @@
+import type { KeyPress } from "./shell.ts";
+
 /** What the guard tells the layer. */
-export type GuardNotice =
-  | { kind: "key"; key: string; code: string; ctrl: boolean; meta: boolean; alt: boolean; shift: boolean }
-  | { kind: "leave"; url: string };
+export type GuardNotice = ({ kind: "key" } & KeyPress) | { kind: "leave"; url: string };
 
 export interface WindowGuardOptions {
   /** The name under which the guard finds the function that tells the layer something. */

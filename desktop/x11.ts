@@ -2,16 +2,9 @@ import { randomUUID } from "node:crypto";
 import { setTimeout as sleep } from "node:timers/promises";
 import { promisify } from "node:util";
 import type { Client } from "x11";
-import type { AppWindow } from "./shell.ts";
+import type { AppWindow, WindowOptions } from "./shell.ts";
 
-export interface Hints {
-  frameless?: boolean;
-  /** Above all other windows. */
-  onTop?: boolean;
-  /** Above this window. */
-  owner?: AppWindow;
-}
-
+type Hints = Pick<WindowOptions, "frameless" | "onTop" | "owner">;
 /** Evaluates an expression in the window's page. */
 type Run = (window: AppWindow, expression: string) => Promise<unknown>;
 
