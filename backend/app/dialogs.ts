@@ -1,7 +1,9 @@
-import { writeFile } from "node:fs/promises";
+import { access } from "node:fs/promises";
+import path from "node:path";
 import { dialog } from "../../bridge/app.ts";
 import { IMAGE_EXTENSIONS, SUBTITLE_EXTENSIONS, VIDEO_EXTENSIONS } from "../../common/mediaKinds.ts";
 import type { FileFilter, Shell } from "../../desktop/shell.ts";
+import { replaceFile } from "../stores/replaceFile.ts";
 import { type Operation, serve } from "./operations.ts";
 import { text } from "./texts.ts";
 
@@ -29,11 +31,13 @@ export function dialogOperations({ dialogs }: Shell): Operation[] {
         { name: "Markdown", extensions: ["md"] },
         { name: text("plainText"), extensions: ["txt"] },
       ];
-      const path = await dialogs.save({ title: text("saveText"), name, filters });
-      if (!path) return null;
+      const file = await dialogs.save({ title: text("saveText"), name, filters });
+      if (!file) return null;
       try {
-        await writeFile(path, content);
-        return path;
+        // A folder that has gone meanwhile, such as a removed disk's, is not made anew.
+        await access(path.dirname(file));
+        await replaceFile(file, content);
+        return file;
       } catch {
         return null;
       }

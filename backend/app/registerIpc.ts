@@ -35,6 +35,5 @@ export function registerIpc(shell: Shell): void {
     ...updaterOperations(shell),
     ...notBuiltOperations,
   ]);
-  // Features bring their side effects here: the exam bank's import 2.5 s later when the installed one is out
-  // of date.
+  // To come here: the exam bank's import, 2.5 s later, when the installed one is out of date.
 }

@@ -69,13 +69,13 @@ export async function onAppReady(shell: Shell, { resolveHost }: Services = {}): 
   });
 
   migrateLegacyUserData();
-  // Then: downloads that the last run left unfinished are marked failed.
+  // To come here: marking the downloads that the last run left unfinished as failed.
   const media = { mediaSource: shell.mediaSource, ...(resolveHost && { resolveHost }) };
   shell.serveMedia((request) => handleAppProtocol(request, media));
   registerIpc(shell);
   await createWindow(shell);
-  // Then, with nothing waiting for them: yt-dlp is fetched or refreshed; after 1.5 s the deferred step;
-  // after 3 s the cloud cache is cut to its cap.
+  // To come here, with nothing waiting for it: fetching or refreshing yt-dlp, and after 3 s cutting the cloud
+  // cache to its cap.
 }
 
 /** Whether somebody reads the console. On Windows the launcher gives us a hidden one, which looks like any other. */
@@ -96,7 +96,7 @@ async function activate(shell: Shell): Promise<void> {
 }
 
 async function end(code: number): Promise<void> {
-  // First: the Piper and F5 voice servers are stopped.
+  // To come here: stopping the Piper and F5 voice servers.
   // What the pages asked for just before the end still reaches the disk.
   await Promise.race([queuesSettled(), sleep(2000)]);
   process.exit(code);

@@ -1,7 +1,7 @@
 import { access, mkdir, readFile, writeFile } from "node:fs/promises";
 import path from "node:path";
 import { expect, test } from "vitest";
-import { changeWordbooks, chunks, readWordbooks, sentences, words } from "./books.ts";
+import { chunks, readWordbooks, sentences, words } from "./books.ts";
 import { addItem } from "./library.ts";
 import { saveClip } from "./sentenceClips.ts";
 import { freshUserData } from "./testFolder.ts";
@@ -47,7 +47,7 @@ test("the list over all videos names each entry's video while the library has it
     { word: "a", videoId: "gone" },
     { word: "b", videoId: id, videoTitle: "Film" },
   ]);
-  const dropped = changeWordbooks((book) => {
+  const dropped = words.change((book) => {
     delete book[id];
   });
   await Promise.all([dropped, words.add("gone", { word: "c" })]);

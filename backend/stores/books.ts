@@ -27,7 +27,7 @@ export const sentences = studyBook<SentenceEntry>({
   },
 });
 
-export const { read: readWordbooks, write: writeWordbooks, change: changeWordbooks } = words;
+export const { read: readWordbooks, write: writeWordbooks } = words;
 export const { read: readChunkbooks, write: writeChunkbooks } = chunks;
 export const { read: readSentencebooks, write: writeSentencebooks } = sentences;
 
