@@ -1,8 +1,8 @@
-/** An answer to a page that is JSON already. Large ones then don't hold up the event loop a second time. */
+/** An answer to a page that is JSON already, in UTF-8. However large it is, the event loop only passes it on. */
 export class JsonText {
-  readonly text: string;
+  readonly bytes: Uint8Array;
 
-  constructor(text: string) {
-    this.text = text;
+  constructor(bytes: Uint8Array) {
+    this.bytes = bytes;
   }
 }

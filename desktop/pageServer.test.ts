@@ -53,7 +53,7 @@ test("calls reach their handler and bring back what it answers or throws", async
   server.handle("fail", async () => {
     throw new Error("No such book");
   });
-  server.handle("ready", async () => new JsonText('{"levels":[0.5]}'));
+  server.handle("ready", async () => new JsonText(Buffer.from('{"word":"平静"}')));
   server.handleSync("state", (_, name) => ({ name }));
   const page = await openPage();
   const seen = await page.evaluate(async () => ({
@@ -70,7 +70,7 @@ test("calls reach their handler and bring back what it answers or throws", async
     sum: "1: 3",
     failed: "No such book",
     unknown: "Nothing answers nobody",
-    ready: { levels: [0.5] },
+    ready: { word: "平静" },
     sync: { name: "a" },
     paths: [expect.stringMatching(/^\/dropped\/\d+$/)],
   });

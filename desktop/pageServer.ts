@@ -112,7 +112,8 @@ export async function startPageServer(options: PageServerOptions): Promise<PageS
   async function hear(window: AppWindow, page: WebSocket, call: Call): Promise<void> {
     if (call.id !== undefined) {
       const reply = await answer(requests, window, call);
-      if (page.readyState === WebSocket.OPEN) page.send(reply);
+      if (page.readyState !== WebSocket.OPEN) return;
+      for (const part of reply) page.send(part, { binary: false, fin: part === reply.at(-1) });
       return;
     }
     try {
@@ -125,21 +126,27 @@ export async function startPageServer(options: PageServerOptions): Promise<PageS
   async function answerSync(path: string, request: IncomingMessage, response: ServerResponse): Promise<void> {
     const window = windowById(Number(path));
     if (!window || request.method !== "POST") return void response.writeHead(404).end();
-    response.end(await answer(syncRequests, window, JSON.parse(await text(request))));
+    for (const part of await answer(syncRequests, window, JSON.parse(await text(request))))
+      response.write(part);
+    response.end();
   }
 }
 
-/** The outcome of a call, as text for the page. */
-async function answer(handlers: Map<string, Handler>, from: AppWindow, call: Call): Promise<string> {
+/** The outcome of a call, as text for the page, in one part or more. */
+async function answer(
+  handlers: Map<string, Handler>,
+  from: AppWindow,
+  call: Call,
+): Promise<(string | Uint8Array)[]> {
   const { id, channel } = call;
   try {
     const handler = handlers.get(channel);
     if (!handler) throw new Error(`Nothing answers ${channel}`);
     const result = await handler(from, ...argumentsOf(call));
-    if (result instanceof JsonText) return `{"id":${JSON.stringify(id)},"result":${result.text}}`;
-    return JSON.stringify({ id, result });
+    if (result instanceof JsonText) return [`{"id":${id ?? null},"result":`, result.bytes, "}"];
+    return [JSON.stringify({ id, result })];
   } catch (error) {
-    return JSON.stringify({ id, error: error instanceof Error ? error.message : String(error) });
+    return [JSON.stringify({ id, error: error instanceof Error ? error.message : String(error) })];
   }
 }
 

@@ -50,7 +50,7 @@ describe("in its worker", () => {
       workerData,
     });
     const [json] = await once(worker, "message");
-    return JSON.parse(json);
+    return JSON.parse(Buffer.from(json).toString());
   }
 
   test("loudness and pitch: a tone of 200 Hz, then one of 100 Hz and half as loud", async () => {

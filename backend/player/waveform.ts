@@ -4,12 +4,12 @@ import { userDataPath } from "../app/userData.ts";
 import { replaceFile } from "../stores/replaceFile.ts";
 import { extract } from "./extractWaveform.ts";
 
-/** The `Waveform` of a local media file as JSON. Each version of a file is decoded only once. */
-export async function getWaveform(file: string): Promise<string> {
+/** The `Waveform` of a local media file as JSON in UTF-8. Each version of a file is decoded only once. */
+export async function getWaveform(file: string): Promise<Buffer> {
   const cacheFile = userDataPath("waveforms", `${await cacheKey(file)}.json`);
-  const cached = await readFile(cacheFile, "utf8").catch(() => "");
-  if (isJson(cached)) return cached;
-  const waveform = JSON.stringify(await extract(file));
+  const cached = await readFile(cacheFile).catch(() => null);
+  if (cached && isJson(cached)) return cached;
+  const waveform = Buffer.from(JSON.stringify(await extract(file)));
   await replaceFile(cacheFile, waveform).catch(() => {});
   return waveform;
 }
@@ -25,9 +25,9 @@ export async function cacheKey(file: string): Promise<string> {
   return createHash("sha256").update(`${file}|${signature}|v${VERSION}`).digest("hex");
 }
 
-function isJson(text: string): boolean {
+function isJson(content: Buffer): boolean {
   try {
-    JSON.parse(text);
+    JSON.parse(content.toString());
     return true;
   } catch {
     return false;

@@ -9,4 +9,5 @@ export interface WaveformTask {
 
 const { file, userData } = workerData as WaveformTask;
 setUserData(userData);
-parentPort?.postMessage(await getWaveform(file));
+const waveform = new Uint8Array(await getWaveform(file));
+parentPort?.postMessage(waveform, [waveform.buffer]);
