@@ -45,6 +45,7 @@ export async function launchBrowser(options: BrowserOptions): Promise<Browser> {
       return browser;
     } catch {
       const reason = await browser.ended;
+      if (browser.process.pid === undefined) throw new Error(`The browser can't be started: ${reason}`);
       if (attempt === 20) throw new Error(`The browser ended while it started (${reason}): ${program}`);
       await sleep(250);
     }
