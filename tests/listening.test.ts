@@ -40,7 +40,8 @@ test("a learner listens, marks, masks and corrects lines, and finds everything a
   for (let i = 0; i < "At the very top,".length; i++) await app.page.keyboard.press("ArrowRight");
   await editor.getByRole("button", { name: "从光标处拆分" }).click();
   await editor.getByRole("button", { name: "保存修改" }).click();
-  await line(app.page, "the lamp still turns.").waitFor();
+  await editor.waitFor({ state: "hidden" });
+  await line(app.page, "At the very top,").waitFor();
   for (const language of ["en", "zh"]) {
     const stored = await readFile(film.replace(".mp4", `.${language}.srt`), "utf8");
     expect(stored.match(/-->/g), language).toHaveLength(4);

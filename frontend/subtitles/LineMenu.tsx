@@ -50,19 +50,16 @@ export function lineMenuItems(line: MenuLine, prefs: SubListPrefs, t: Translate)
     ),
     onClick: () => setMark(itemId, index, mark),
   }));
-  const items: ContextMenuItem[] = prefs.mastery ? marks : [];
+  const others: ContextMenuItem[] = [];
   if (line.hasNewWords) {
-    items.push({
-      label: t("sublist.clearWords"),
-      separatorBefore: items.length > 0,
-      onClick: () => clearLookups(itemId, index),
-    });
+    others.push({ label: t("sublist.clearWords"), onClick: () => clearLookups(itemId, index) });
   }
   if (prefs.segments && prefs.segMode === "custom" && index > 0) {
-    items.push({
+    others.push({
       label: t(line.beginsSegment ? "sublist.unsegHere" : "sublist.segHere"),
       onClick: () => toggleSegBreak(itemId, index),
     });
   }
-  return items;
+  if (!prefs.mastery) return others;
+  return [...marks, ...others.map((item, i) => ({ ...item, separatorBefore: i === 0 }))];
 }

@@ -1,4 +1,5 @@
 import { type MouseEvent, type ReactNode, useEffect, useEffectEvent, useId, useRef, useState } from "react";
+import { flushSync } from "react-dom";
 import { talvo } from "../../bridge/talvo.ts";
 import type { Cue } from "../../common/cue.ts";
 import type { OpResult } from "../../common/result.ts";
@@ -191,6 +192,7 @@ export function SubtitleEditor(props: SubtitleEditorProps) {
           {linked && (
             <textarea
               className={styles.translation}
+              lang="zh-CN"
               rows={1}
               spellCheck={false}
               placeholder={t("seditor.transPlaceholder")}
@@ -310,7 +312,14 @@ function DiscardDialog({ onDiscard, onClose }: { onDiscard: () => void; onClose:
         <Button autoFocus onClick={onClose}>
           {t("seditor.keepEditing")}
         </Button>
-        <Button kind="dangerFill" onClick={onDiscard}>
+        <Button
+          kind="dangerFill"
+          onClick={() => {
+            // One after the other, so that the focus finds its way back to the player.
+            flushSync(onClose);
+            onDiscard();
+          }}
+        >
           {t("seditor.discard")}
         </Button>
       </ModalButtons>

@@ -1,4 +1,4 @@
-import { memo, type ReactNode } from "react";
+import { memo, type ReactNode, useMemo } from "react";
 import type { Cue } from "../../common/cue.ts";
 import { CueMask } from "../player/CueMask.tsx";
 import { lookupWordClass } from "../player/lookups.ts";
@@ -7,14 +7,15 @@ import type { SubListPrefs } from "../player/subListPrefs.ts";
 import { formatTime } from "../shell/format.ts";
 import { useI18n } from "../shell/i18n.ts";
 import { tokenize } from "./cueText.ts";
+import { pairTranslations } from "./pairTranslations.ts";
 import styles from "./SubtitleLine.module.css";
 
 export interface SubtitleLineProps {
   itemId: string;
   index: number;
   cue: Cue;
-  /** Empty where none is shown. */
-  translation: string;
+  /** Where its translation is looked for; empty where none is shown. */
+  cues2: Cue[];
   isCurrent: boolean;
   isMasked: boolean;
   mark: Mark | null;
@@ -31,7 +32,8 @@ export interface SubtitleLineProps {
 /** One line of the subtitle list. Of thousands, only those are drawn again that change. */
 export const SubtitleLine = memo(function SubtitleLine(props: SubtitleLineProps) {
   const { t } = useI18n();
-  const { itemId, index, cue, translation, isCurrent, isMasked, mark, segmentStart, prefs } = props;
+  const { itemId, index, cue, cues2, isCurrent, isMasked, mark, segmentStart, prefs } = props;
+  const [translation] = useMemo(() => pairTranslations([cue], cues2), [cue, cues2]);
   const markStyle = prefs.mastery ? prefs.masteryStyle : null;
   return (
     <>
@@ -78,7 +80,7 @@ export const SubtitleLine = memo(function SubtitleLine(props: SubtitleLineProps)
             )}
           </span>
           {translation && (
-            <span className={styles.translation}>
+            <span className={styles.translation} lang="zh-CN">
               {isMasked ? <CueMask text={translation} style={prefs.maskStyle} zh /> : translation}
             </span>
           )}

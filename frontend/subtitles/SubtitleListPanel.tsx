@@ -17,7 +17,6 @@ import { IconButton } from "../shell/controls/IconButton.tsx";
 import { useI18n } from "../shell/i18n.ts";
 import { LineMenu, lineMenuItems } from "./LineMenu.tsx";
 import { NearView } from "./NearView.tsx";
-import { pairTranslations } from "./pairTranslations.ts";
 import { SubtitleLine } from "./SubtitleLine.tsx";
 import styles from "./SubtitleListPanel.module.css";
 import { useSegBreaks } from "./segmentBreaks.ts";
@@ -45,11 +44,13 @@ const PART = 20;
 const LINE_HEIGHT = { both: 66, one: 46 };
 
 const EMPTY_WORDS: readonly string[] = [];
+const NO_CUES: Cue[] = [];
 
 /** All lines of what is playing, beside the player. */
 export function SubtitleListPanel(props: SubtitleListPanelProps) {
   const { t } = useI18n();
-  const { itemId, cues, cues2, showZh, activeIndex, onPick } = props;
+  const { itemId, cues, showZh, activeIndex, onPick } = props;
+  const cues2 = showZh ? props.cues2 : NO_CUES;
   const prefs = useSubListPrefs();
   const marks = useMastery(itemId);
   const lookups = useLookups(itemId);
@@ -57,7 +58,6 @@ export function SubtitleListPanel(props: SubtitleListPanelProps) {
   const { isMasked, setRevealed } = useRevealedLines(prefs, props);
   const [menu, setMenu] = useState<{ index: number; x: number; y: number } | null>(null);
 
-  const translations = useMemo(() => pairTranslations(cues, cues2), [cues, cues2]);
   const { segOfCue, count } = useMemo(
     () => computeSegments(cues, prefs.segMode, breaks),
     [cues, prefs.segMode, breaks],
@@ -103,7 +103,7 @@ export function SubtitleListPanel(props: SubtitleListPanelProps) {
           itemId={itemId}
           index={index}
           cue={cue}
-          translation={showZh ? (translations[index] ?? "") : ""}
+          cues2={cues2}
           isCurrent={index === activeIndex}
           isMasked={isMasked(index)}
           mark={marks[index] ?? null}
@@ -157,7 +157,7 @@ export function SubtitleListPanel(props: SubtitleListPanelProps) {
         {parts.map((part, i) => (
           <NearView
             key={i}
-            height={part.length * LINE_HEIGHT[showZh && cues2.length ? "both" : "one"]}
+            height={part.length * LINE_HEIGHT[cues2.length ? "both" : "one"]}
             always={part.includes(activeIndex)}
           >
             {() => <ol>{part.map((index, at) => drawLine(index, lines[i * PART + at - 1]))}</ol>}
@@ -200,9 +200,9 @@ function useFollow(list: RefObject<HTMLElement | null>, activeIndex: number, rea
 
 const prefersStillness = matchMedia("(prefers-reduced-motion: reduce)");
 
-/** A click leaves the focus, and with it the keys, to the player. */
+/** A click leaves the focus, and with it the keys, to the player. The middle button scrolls. */
 function keepFocus(event: MouseEvent): void {
-  event.preventDefault();
+  if (event.button !== 1) event.preventDefault();
 }
 
 /** Once Tab has entered the list, up and down go from line to line. */
