@@ -30,10 +30,12 @@ test("lines repeat from their first sound, and pause before the next one's", {
   }, film);
   await page.reload();
   await page.getByText(film.title, { exact: true }).click();
+  await page.getByRole("button", { name: "展开控制栏" }).click();
 
   for (const rate of [0.5, 1, 1.5]) {
     const heard = page.locator("video").evaluate(listen, { rate, pauses: COUNT });
-    await page.locator("aside").getByText("Line 1", { exact: true }).click();
+    await page.getByRole("slider", { name: "播放进度" }).press("Home");
+    await page.keyboard.press("Space");
     const tones = await heard;
     const late = tones.map((length) => Math.round((TONE - length) * 1000));
     if (process.env.TEMBLY_CUES)
