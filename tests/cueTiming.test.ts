@@ -9,7 +9,7 @@ import { test } from "./app.ts";
 const COUNT = Number(process.env.TEMBLY_CUES ?? 2);
 
 // Seconds. Every line begins with a tone and is followed by silence; the next one comes 0.2 s after its end.
-const FIRST = 1;
+const FIRST = 0.3;
 const STEP = 0.7;
 const LINE = 0.5;
 const TONE = 0.15;

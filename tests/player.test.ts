@@ -65,6 +65,13 @@ test("keys play line by line, pause at its end, and save it", async ({ app: { pa
   await page.getByText("✓ 已收藏本句到句子本").waitFor();
   const saved = await page.evaluate(() => talvo.sentencebook.listAll());
   expect(saved).toMatchObject([{ text: "Two.", time: 1.5, timeEnd: 2.2 }]);
+
+  await page.evaluate(() => {
+    const add = () => Promise.reject(new Error("The disk is full"));
+    Object.assign(talvo.sentencebook, { add });
+  });
+  await page.keyboard.press("3");
+  await page.getByText("没能收藏本句，请再试一次").waitFor();
 });
 
 test("a stretch plays again and again", async ({ app: { page } }) => {
