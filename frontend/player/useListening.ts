@@ -16,12 +16,13 @@ export function useListening(itemId: string, cues: Cue[]) {
     "bumpSubListScroll",
     "markPracticed",
   );
-  const last = useRef<Place>({ cue: -1, time: 0 });
+  const last = useRef<Place & { cues: Cue[] }>({ cues, cue: -1, time: 0 });
   const counted = useRef(false);
 
   return (time: number, _cue: Cue | null, { duration }: HTMLMediaElement): void => {
-    const now = { cue: cueIndexAtTime(cues, time), time };
-    const before = last.current;
+    const now = { cues, cue: cueIndexAtTime(cues, time), time };
+    // In a corrected list, the same line may stand elsewhere.
+    const before = last.current.cues === cues ? last.current : { cue: -1, time };
     last.current = now;
     if (now.cue !== before.cue) setSubListActiveIndex(now.cue);
 

@@ -2,9 +2,7 @@ import {
   type CSSProperties,
   type KeyboardEvent,
   type MouseEvent,
-  type RefObject,
   useCallback,
-  useEffect,
   useMemo,
   useRef,
   useState,
@@ -21,6 +19,7 @@ import { SubtitleLine } from "./SubtitleLine.tsx";
 import styles from "./SubtitleListPanel.module.css";
 import { useSegBreaks } from "./segmentBreaks.ts";
 import { computeSegments } from "./segments.ts";
+import { useFollow } from "./useFollow.ts";
 import { useRevealedLines, withLine } from "./useRevealedLines.ts";
 
 interface SubtitleListPanelProps {
@@ -182,23 +181,6 @@ function lineAt(target: EventTarget): number | null {
   const line = target instanceof Element && target.closest<HTMLElement>("[data-line]");
   return line ? Number(line.dataset.line) : null;
 }
-
-/** Keeps the current line in the middle, whenever it or the look of the list changes. */
-function useFollow(list: RefObject<HTMLElement | null>, activeIndex: number, reason: string): void {
-  useEffect(() => {
-    const view = list.current;
-    const line = view?.querySelector(`[data-line="${activeIndex}"]`);
-    if (!view || !line) return;
-    const place = line.getBoundingClientRect();
-    const shown = view.getBoundingClientRect();
-    const distance = place.top + place.height / 2 - (shown.top + shown.height / 2);
-    // What lies on a long way isn't drawn yet.
-    const near = Math.abs(distance) < 1.5 * shown.height;
-    view.scrollBy({ top: distance, behavior: near && !prefersStillness.matches ? "smooth" : "instant" });
-  }, [list, activeIndex, reason]); // a new reason asks to follow again
-}
-
-const prefersStillness = matchMedia("(prefers-reduced-motion: reduce)");
 
 /** A click leaves the focus, and with it the keys, to the player. The middle button scrolls. */
 function keepFocus(event: MouseEvent): void {
