@@ -51,10 +51,10 @@ test("due words are pointed out until the learner follows the reminder", async (
   await enter(page, { "talvo.locale": "en" });
   const reminder = page.getByRole("button", { name: "You have 2 words due today" });
   await reminder.click();
-  await page.getByText("Your word book will be here.").waitFor();
+  await page.getByRole("button", { name: "Back" }).click();
+  await page.getByRole("button", { name: "Settings" }).waitFor();
 
   await page.reload();
-  await page.getByRole("button", { name: "Settings" }).waitFor();
   await page.evaluate(() => talvo.wordbook.listAll());
   expect(await reminder.count()).toBe(0);
 });

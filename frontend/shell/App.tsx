@@ -56,7 +56,7 @@ function TrainingView() {
 }
 
 function MainView() {
-  const view = useStore((state) => state.view);
+  const { view, closeWordbook } = useStoreFields("view", "closeWordbook");
   switch (view) {
     case "prepare":
       return <PrepareSection />;
@@ -65,7 +65,7 @@ function MainView() {
     case "imitation":
       return <Placeholder text="soon.imitation" />;
     case "wordbook":
-      return <Placeholder text="soon.wordbook" />;
+      return <Placeholder text="soon.wordbook" onBack={closeWordbook} />;
     case "article":
       return <Placeholder text="soon.article" />;
   }
