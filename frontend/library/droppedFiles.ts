@@ -1,5 +1,5 @@
 import { pathsOf, talvo } from "../../bridge/talvo.ts";
-import { SUBTITLE_EXTENSIONS, VIDEO_EXTENSIONS } from "../../common/mediaKinds.ts";
+import { hasExtension, SUBTITLE_EXTENSIONS, VIDEO_EXTENSIONS } from "../../common/mediaKinds.ts";
 
 export interface DroppedFiles {
   /** Videos and subtitles, those in dropped folders among them. */
@@ -60,8 +60,7 @@ function isFolder(entry: FileSystemEntry): entry is FileSystemDirectoryEntry {
 }
 
 function isImportable(path: string): boolean {
-  const extension = path.slice(path.lastIndexOf(".") + 1).toLowerCase();
-  return [...VIDEO_EXTENSIONS, ...SUBTITLE_EXTENSIONS].includes(extension);
+  return hasExtension(path, [...VIDEO_EXTENSIONS, ...SUBTITLE_EXTENSIONS]);
 }
 
 const SEPARATOR = talvo.platform === "win32" ? "\\" : "/";

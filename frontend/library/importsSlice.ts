@@ -1,5 +1,6 @@
 import type { SubtitlePair } from "../../bridge/subtitles.ts";
 import { talvo } from "../../bridge/talvo.ts";
+import { messageOf } from "../../common/result.ts";
 import { basename, stripExt } from "../shell/format.ts";
 import { jt } from "../shell/i18n.ts";
 import type { Slice } from "../shell/slice.ts";
@@ -99,8 +100,4 @@ async function copyExternal(files: string[]): Promise<Record<string, string>> {
   if (!getCopyToCache() || !files.length) return {};
   const external = await talvo.library.externalPaths(files).catch(() => []);
   return external.length ? talvo.library.copyToCache(external) : {};
-}
-
-function messageOf(error: unknown): string {
-  return error instanceof Error ? error.message : String(error);
 }

@@ -1,5 +1,5 @@
 import type { LibraryItem } from "../../common/library.ts";
-import { AUDIO_EXTENSIONS } from "../../common/mediaKinds.ts";
+import { AUDIO_EXTENSIONS, hasExtension } from "../../common/mediaKinds.ts";
 
 /** Its media is a file of this computer, not an address on the web. */
 export function isLocal({ videoPath }: LibraryItem): boolean {
@@ -7,8 +7,7 @@ export function isLocal({ videoPath }: LibraryItem): boolean {
 }
 
 export function isAudio({ mediaType, videoPath }: LibraryItem): boolean {
-  if (mediaType) return mediaType === "audio";
-  return AUDIO_EXTENSIONS.includes(videoPath?.match(/\.([^.]+)$/)?.[1]?.toLowerCase() ?? "");
+  return mediaType ? mediaType === "audio" : hasExtension(videoPath ?? "", AUDIO_EXTENSIONS);
 }
 
 /** An online item whose file isn't here: not yet, or no longer. */
