@@ -45,6 +45,11 @@ export interface LibraryItem {
   groupId?: string;
 }
 
+/** Whether it plays from the web, or came from there. */
+export function isOnline({ source }: LibraryItem): boolean {
+  return source === "embed" || source === "cloud";
+}
+
 /** A named group of library items. */
 export interface LibraryGroup {
   id: string;

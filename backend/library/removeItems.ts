@@ -1,6 +1,6 @@
 import { readdir, rm } from "node:fs/promises";
 import path from "node:path";
-import type { LibraryItem } from "../../common/library.ts";
+import { isOnline, type LibraryItem } from "../../common/library.ts";
 import { words } from "../stores/books.ts";
 import { readDb, withDb, writeDb } from "../stores/library.ts";
 import { embedFolder, fetchedSubtitleKey, isOwnFile, safeKey } from "./ownFiles.ts";
@@ -63,10 +63,6 @@ function generatedFilesOf(item: LibraryItem): string[] {
 function embedKeysOf(item: LibraryItem): string[] {
   if (!isOnline(item)) return [];
   return [item.id, ...(item.embedId ? [fetchedSubtitleKey(item.embedId)] : [])].map(safeKey);
-}
-
-function isOnline({ source }: LibraryItem): boolean {
-  return source === "embed" || source === "cloud";
 }
 
 async function embedFilesOf(keys: string[]): Promise<string[]> {
