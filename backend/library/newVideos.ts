@@ -68,15 +68,15 @@ export async function addToLibrary(videos: NewVideo[]): Promise<void> {
 }
 
 /**
- * The path itself, or the first free one with "-2", "-3" … before its extension. It is free when the
- * subtitle files named after it would be new too.
+ * The path itself, or the first free one with "-2", "-3" … before its extension. It is free when files with
+ * the same stem and these endings, as a rule the video's subtitles, would be new too.
  */
-export function uniquePath(file: string): string {
+export function uniquePath(file: string, companions = [FIRST_TRACK, SECOND_TRACK]): string {
   const extension = path.extname(file);
   const stem = stemOf(file);
   for (let count = 1; ; count++) {
     const candidate = count === 1 ? stem : `${stem}-${count}`;
-    if (![extension, FIRST_TRACK, SECOND_TRACK].some((end) => existsSync(candidate + end)))
+    if (![extension, ...companions].some((end) => existsSync(candidate + end)))
       return candidate + extension;
   }
 }

@@ -162,16 +162,17 @@ test("only whole files arrive, inside their own folder", async () => {
     "GET /dav/chunked.mp4": short({}),
     "GET /": body("root"),
     "GET /dav/b.srt": body("b"),
+    "GET /dav/more/a.mp4": body("another"),
   });
-  const names = ["a.mp4", "short.mp4", "chunked.mp4", "gone.mp4", "..", "b.srt"];
+  const names = ["a.mp4", "short.mp4", "chunked.mp4", "gone.mp4", "..", "b.srt", "more/a.mp4"];
   const local = await page.download(
     config,
     names.map((name) => `/dav/${name}`),
   );
   const folder = path.dirname(String(local[0]));
   expect(asked(requests)).toContain("GET /");
-  expect(local).toEqual(["a.mp4", "f_1", "b.srt"].map((name) => path.join(folder, name)));
-  expect(readdirSync(folder).sort()).toEqual(["a.mp4", "b.srt", "f_1"]);
+  expect(local).toEqual(["a.mp4", "f_1", "b.srt", "a-2.mp4"].map((name) => path.join(folder, name)));
+  expect(readdirSync(folder).sort()).toEqual(["a-2.mp4", "a.mp4", "b.srt", "f_1"]);
 
   expect(await page.download({ ...config, pass: "wrong" }, ["/dav/a.mp4"])).toEqual([]);
   expect(readdirSync(importCacheFolder())).toEqual([path.basename(folder)]);

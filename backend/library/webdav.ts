@@ -4,6 +4,7 @@ import { type WebDavConfig, webdav } from "../../bridge/library.ts";
 import { messageOf } from "../../common/result.ts";
 import type { Secrets } from "../../desktop/shell.ts";
 import { type Operation, serve } from "../app/operations.ts";
+import { uniquePath } from "./newVideos.ts";
 import { importCacheFolder } from "./ownFiles.ts";
 import { webdavDownload, webdavList } from "./webdavClient.ts";
 import { lastName } from "./webdavListing.ts";
@@ -28,7 +29,8 @@ async function downloadAll(config: WebDavConfig, remotePaths: string[]): Promise
   const folder = await newDownloadFolder();
   const arrived: string[] = [];
   for (const remotePath of remotePaths) {
-    const file = path.join(folder, localName(remotePath) ?? `f_${arrived.length}`);
+    // Several may have one name here: from different folders, or where this system knows fewer characters.
+    const file = uniquePath(path.join(folder, localName(remotePath) ?? `f_${arrived.length}`), []);
     await webdavDownload(config, remotePath, file).then(
       () => arrived.push(file),
       // Its message alone: some errors hold the whole address, where a password may stand.
