@@ -40,7 +40,6 @@ test("cards find their pictures and lengths once, and again when a picture is lo
     const picture = card(app.page, name).locator("img");
     await expect.poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(320);
   }
-  app.messages.clear();
 });
 
 test("a card and its menu work by keyboard", async ({ app }) => {

@@ -2,7 +2,7 @@ import type { LibraryItem, Patch } from "../../common/library.ts";
 import { userDataPath } from "../app/userData.ts";
 import type { InTurn } from "./inTurn.ts";
 import { isRecord, jsonFile } from "./jsonFile.ts";
-import { pruneMissingSubtitles } from "./missingSubtitles.ts";
+import { pruneMissingSubtitles, pruneMissingThumbnails } from "./missingFiles.ts";
 import { newId, patched, withoutGaps } from "./records.ts";
 import { salvageJsonArray } from "./salvage.ts";
 
@@ -38,7 +38,8 @@ export function newItemId(): string {
 export function listItems(): Promise<LibraryItem[]> {
   return withDb(async () => {
     const items = await readDb();
-    if (await pruneMissingSubtitles(items)) await writeDb(items);
+    const pruned = await Promise.all([pruneMissingSubtitles(items), pruneMissingThumbnails(items)]);
+    if (pruned.includes(true)) await writeDb(items);
     return items;
   });
 }

@@ -56,7 +56,7 @@ export function useCardDuration(
   useEffect(() => {
     if (!path) return;
     const search = new AbortController();
-    void probeMediaDuration(toMediaUrl(path), search.signal).then((seconds) => {
+    void findDuration(path, search.signal).then((seconds) => {
       if (!seconds || search.signal.aborted) return;
       const label = formatDurationLabel(seconds);
       setMeasured(label);
@@ -70,6 +70,15 @@ export function useCardDuration(
 
 async function findPicture(path: string, signal: AbortSignal): Promise<string | null> {
   const cover = await talvo.library.extractPoster(path).catch(() => null);
-  if (cover || signal.aborted) return cover;
+  if (cover || !(await isWanted(path, signal))) return cover;
   return captureThumbnail(toMediaUrl(path), { signal });
+}
+
+async function findDuration(path: string, signal: AbortSignal): Promise<number | null> {
+  return (await isWanted(path, signal)) ? probeMediaDuration(toMediaUrl(path), signal) : null;
+}
+
+/** The browser complains on the console when it is given a file that has gone. */
+async function isWanted(path: string, signal: AbortSignal): Promise<boolean> {
+  return (await talvo.library.fileExists(path).catch(() => false)) && !signal.aborted;
 }

@@ -25,6 +25,13 @@ export async function pruneMissingSubtitles(items: LibraryItem[]): Promise<boole
   return changed;
 }
 
+/** Takes the paths of lost pictures out of the items: their cards then find new ones. */
+export async function pruneMissingThumbnails(items: LibraryItem[]): Promise<boolean> {
+  const deleted = await deletedAmong(items.flatMap((item) => item.thumbnailPath || []));
+  for (const item of items) if (deleted.has(item.thumbnailPath)) delete item.thumbnailPath;
+  return deleted.size > 0;
+}
+
 /**
  * Looks into each folder once. Files in a folder that isn't there count as kept: its drive may only be
  * unplugged, and the learner's subtitles must be back when the drive is.
