@@ -1,8 +1,6 @@
-import { useId, useRef } from "react";
-import { useEscape } from "../shell/controls/escape.ts";
-import { keepFocusInside, useDialogFocus } from "../shell/controls/focus.ts";
+import { useId } from "react";
+import { DialogFrame } from "../shell/controls/DialogFrame.tsx";
 import { IconButton } from "../shell/controls/IconButton.tsx";
-import { Portal } from "../shell/controls/Portal.tsx";
 import { useI18n } from "../shell/i18n.ts";
 import type { TextKey } from "../texts/tables.ts";
 import agreementMd from "./agreement.md?raw";
@@ -24,44 +22,16 @@ const TEXT: Record<LegalDoc, string> = { privacy: privacyMd, agreement: agreemen
 export function LegalDocModal({ doc, onClose }: { doc: LegalDoc; onClose: () => void }) {
   const { t } = useI18n();
   const titleId = useId();
-  const panel = useRef<HTMLDivElement>(null);
-  // Escape closes neither the document nor what lies beneath it.
-  useEscape(() => {});
-  useDialogFocus(panel);
   return (
-    <Portal>
-      {/* biome-ignore lint/a11y/noStaticElementInteractions: the keyboard reaches the close button */}
-      <div
-        className={styles.shade}
-        onMouseDown={(event) => {
-          if (event.target !== event.currentTarget) return;
-          // The press would take the focus away again that the closing dialog gives back.
-          event.preventDefault();
-          onClose();
-        }}
-      >
-        <div
-          ref={panel}
-          role="dialog"
-          aria-modal="true"
-          aria-labelledby={titleId}
-          tabIndex={-1}
-          className={styles.panel}
-          onKeyDown={(event) => {
-            keepFocusInside(event);
-            event.stopPropagation();
-          }}
-        >
-          <header className={styles.head}>
-            <span id={titleId}>{t(LEGAL_TITLE[doc])}</span>
-            <IconButton icon="close" size="s" label={t("misc.close")} onClick={onClose} />
-          </header>
-          {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls it */}
-          <article className={styles.text} lang="zh-CN" tabIndex={0} aria-labelledby={titleId}>
-            <Markdown src={TEXT[doc]} />
-          </article>
-        </div>
-      </div>
-    </Portal>
+    <DialogFrame labelledBy={titleId} onClose={onClose} ignoreEscape layer="terms" className={styles.panel}>
+      <header className={styles.head}>
+        <span id={titleId}>{t(LEGAL_TITLE[doc])}</span>
+        <IconButton icon="close" size="s" label={t("misc.close")} onClick={onClose} />
+      </header>
+      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls it */}
+      <article className={styles.text} lang="zh-CN" tabIndex={0} aria-labelledby={titleId}>
+        <Markdown src={TEXT[doc]} />
+      </article>
+    </DialogFrame>
   );
 }

@@ -1,14 +1,12 @@
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useState } from "react";
 import { talvo } from "../../../bridge/talvo.ts";
 import { Avatar } from "../../account/Avatar.tsx";
 import { useUserProfile } from "../../account/profile.ts";
 import { replaceUnknownModel } from "../../factory/subtitleModel.ts";
 import type { TextKey } from "../../texts/tables.ts";
-import { useEscape } from "../controls/escape.ts";
-import { keepFocusInside, useDialogFocus } from "../controls/focus.ts";
+import { DialogFrame } from "../controls/DialogFrame.tsx";
 import { Icon, type IconName } from "../controls/Icon.tsx";
 import { IconButton } from "../controls/IconButton.tsx";
-import { Portal } from "../controls/Portal.tsx";
 import { useI18n } from "../i18n.ts";
 import { Placeholder } from "../Placeholder.tsx";
 import { GeneralPane } from "./GeneralPane.tsx";
@@ -52,50 +50,17 @@ export function SettingsModal({ initialCat, onClose }: SettingsModalProps) {
   const [current, setCurrent] = useState(
     () => CATEGORIES.find(({ id }) => id === initialCat)?.id ?? "general",
   );
-  const panel = useRef<HTMLDivElement>(null);
-  useEscape(onClose);
-  useDialogFocus(panel);
   useEffect(replaceUnknownModel, []);
 
   return (
-    <Portal>
-      {/* biome-ignore lint/a11y/noStaticElementInteractions: the keyboard closes the window by Escape */}
-      <div
-        className={styles.shade}
-        onMouseDown={(event) => {
-          if (event.target !== event.currentTarget) return;
-          // The press would take the focus away again that the closing window gives back.
-          event.preventDefault();
-          onClose();
-        }}
-      >
-        <div
-          ref={panel}
-          role="dialog"
-          aria-modal="true"
-          aria-label={t("settings.title")}
-          tabIndex={-1}
-          className={styles.window}
-          onKeyDown={(event) => {
-            keepFocusInside(event);
-            event.stopPropagation();
-          }}
-        >
-          <CategoryColumn current={current} onSelect={setCurrent} />
-          <section key={current} className={styles.pane}>
-            <PaneTitle category={current} />
-            <Pane category={current} />
-          </section>
-          <IconButton
-            className={styles.close}
-            icon="close"
-            size="s"
-            label={t("misc.close")}
-            onClick={onClose}
-          />
-        </div>
-      </div>
-    </Portal>
+    <DialogFrame label={t("settings.title")} onClose={onClose} layer="settings" className={styles.window}>
+      <CategoryColumn current={current} onSelect={setCurrent} />
+      <section key={current} className={styles.pane}>
+        <PaneTitle category={current} />
+        <Pane category={current} />
+      </section>
+      <IconButton className={styles.close} icon="close" size="s" label={t("misc.close")} onClick={onClose} />
+    </DialogFrame>
   );
 }
 
