@@ -9,6 +9,11 @@ export interface SubtitlePair {
   subtitlePath2?: string;
 }
 
+export interface DeletedSubtitles extends OpResult {
+  count?: number;
+  files?: string[];
+}
+
 export interface ResegmentResult extends OpResult {
   outPath?: string;
   outPath2?: string;
@@ -21,7 +26,8 @@ export const subtitle = namespace("subtitle", {
   read: request<(path: string) => string | null>(),
   autoFind: request<(videoPath: string) => string | null>(),
   autoFindPair: request<(videoPath: string) => Omit<SubtitlePair, "videoPath">>(),
-  deleteForVideo: request<(videoPath: string) => OpResult & { count?: number }>(),
+  /** Deletes the subtitle files beside a video. With `dryRun` it only tells which those are. */
+  deleteForVideo: request<(videoPath: string, options?: { dryRun: boolean }) => DeletedSubtitles>(),
   reveal: request<(path: string) => void>(),
   realign: request<(videoPath: string, subtitlePath: string, opts: unknown) => unknown>(),
   realignCloud: request<(videoPath: string, subtitlePath: string, opts: unknown) => unknown>(),

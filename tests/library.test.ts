@@ -1,12 +1,10 @@
+import { existsSync } from "node:fs";
 import { copyFile, mkdir, writeFile } from "node:fs/promises";
 import path from "node:path";
 import type { Page } from "playwright-core";
-import { expect, vi } from "vitest";
+import { expect } from "vitest";
 import { type App, test } from "./app.ts";
 import { media } from "./media.ts";
-
-// Much is imported, and the application starts twice.
-vi.setConfig({ testTimeout: 60_000 });
 
 test("imported videos are grouped, ordered and removed, and stay so after a restart", async ({ app }) => {
   const { page } = app;
@@ -17,6 +15,17 @@ test("imported videos are grouped, ordered and removed, and stay so after a rest
   await page.getByRole("button", { name: "导入视频" }).click();
   await expect.poll(() => cards(page)).toEqual(["Tide", "Lantern", "Harbour"]);
   await page.getByRole("article").filter({ hasText: "Harbour" }).getByText("双语").waitFor();
+
+  const deleteSubtitles = async (answer: string) => {
+    await card(page, "Harbour").click({ button: "right" });
+    await page.getByRole("menuitem", { name: "删除字幕" }).click();
+    await page.getByRole("dialog").getByText("Harbour.zh.srt").waitFor();
+    await page.getByRole("dialog").getByRole("button", { name: answer }).click();
+  };
+  await deleteSubtitles("取消");
+  await deleteSubtitles("删除");
+  await card(page, "Harbour").getByText("双语").waitFor({ state: "detached" });
+  expect(existsSync(harbour.replace(".mp4", ".en.srt"))).toBe(false);
 
   await chooseFrom(page, "更多", "新建分组");
   const name = page.getByRole("textbox", { name: "分组命名" });

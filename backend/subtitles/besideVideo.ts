@@ -4,14 +4,14 @@
  */
 import { existsSync, readdirSync, unlinkSync } from "node:fs";
 import path from "node:path";
-import type { SubtitlePair } from "../../bridge/subtitles.ts";
+import type { DeletedSubtitles, SubtitlePair } from "../../bridge/subtitles.ts";
 import {
   AUDIO_EXTENSIONS,
   hasExtension,
   SUBTITLE_EXTENSIONS,
   VIDEO_EXTENSIONS,
 } from "../../common/mediaKinds.ts";
-import { messageOf, type OpResult } from "../../common/result.ts";
+import { messageOf } from "../../common/result.ts";
 
 const ENGLISH = ["en", "eng"];
 /** Spelt as other programs spell them: on some systems letter case matters. */
@@ -54,25 +54,11 @@ export function pairSubtitleImports(paths: string[]): SubtitlePair[] {
   });
 }
 
-/** Deletes the subtitle files of a video, but none that belongs to a neighbour such as lesson.2.mp4. */
-export function deleteSubtitlesOf(videoPath: string): OpResult & { count?: number } {
-  const folder = path.dirname(videoPath);
-  const video = path.parse(videoPath).name;
-  if (!video || !existsSync(folder)) return { ok: true, count: 0 };
+/** With `dryRun` it deletes nothing and answers what it would delete. */
+export function deleteSubtitlesOf(videoPath: string, { dryRun = false } = {}): DeletedSubtitles {
   try {
-    const files = readdirSync(folder);
-    const neighbours = files
-      .filter((file) => hasExtension(file, [...VIDEO_EXTENSIONS, ...AUDIO_EXTENSIONS]))
-      .map(stemOf)
-      .filter((stem) => stem.startsWith(`${video}.`));
-    const deleted = files.filter(
-      (file) =>
-        hasExtension(file, SUBTITLE_EXTENSIONS) &&
-        isNamedAfter(file, video) &&
-        !neighbours.some((neighbour) => isNamedAfter(file, neighbour)) &&
-        deletes(path.join(folder, file)),
-    );
-    return { ok: true, count: deleted.length };
+    const files = subtitlesOf(videoPath);
+    return dryRun ? { ok: true, files } : { ok: true, count: files.filter(deletes).length };
   } catch (error) {
     return { ok: false, reason: messageOf(error) };
   }
@@ -110,6 +96,24 @@ function dotted(tag: string): string {
 
 function isNamedAfter(file: string, stem: string): boolean {
   return stemOf(file) === stem || stemOf(file).startsWith(`${stem}.`);
+}
+
+/** Every subtitle file named after a video, but none that belongs to a neighbour such as lesson.2.mp4. */
+function subtitlesOf(videoPath: string): string[] {
+  const folder = path.dirname(videoPath);
+  const video = path.parse(videoPath).name;
+  if (!video || !existsSync(folder)) return [];
+  const files = readdirSync(folder, { withFileTypes: true })
+    .filter((entry) => !entry.isDirectory())
+    .map(({ name }) => name);
+  const neighbours = files
+    .filter((file) => hasExtension(file, [...VIDEO_EXTENSIONS, ...AUDIO_EXTENSIONS]))
+    .map(stemOf)
+    .filter((stem) => stem.startsWith(`${video}.`));
+  return files
+    .filter((file) => hasExtension(file, SUBTITLE_EXTENSIONS) && isNamedAfter(file, video))
+    .filter((file) => !neighbours.some((neighbour) => isNamedAfter(file, neighbour)))
+    .map((file) => path.join(folder, file));
 }
 
 function deletes(file: string): boolean {

@@ -103,6 +103,8 @@ test("deleting a video's subtitles leaves its neighbours' alone", async () => {
   ];
   put(...own, ...others);
   mkdirSync(at("lesson.zh.srt"));
+  const named = await page.deleteForVideo(at("lesson.mp4"), { dryRun: true });
+  expect(named.files?.sort()).toEqual(own.map(at).sort());
   expect(await page.deleteForVideo(at("lesson.mp4"))).toEqual({ ok: true, count: 3 });
   expect(files()).toEqual([...others, "lesson.zh.srt"].sort());
   expect(await page.deleteForVideo(at("gone/lesson.mp4"))).toEqual({ ok: true, count: 0 });

@@ -21,7 +21,7 @@ export function subtitleOperations(shell: Pick<Shell, "showInFolder">): Operatio
     reveal: (_from, file) => {
       if (file) shell.showInFolder(file);
     },
-    deleteForVideo: (_from, videoPath) => deleteSubtitlesOf(videoPath),
+    deleteForVideo: (_from, videoPath, options) => deleteSubtitlesOf(videoPath, options),
     save: (_from, file, cues) => save(file, cues),
     resegment: (_from, ...request) => resegmentSubtitleFile(...request),
   });

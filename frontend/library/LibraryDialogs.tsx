@@ -1,16 +1,19 @@
 import { talvo } from "../../bridge/talvo.ts";
-import type { LibraryGroup } from "../../common/library.ts";
+import type { LibraryGroup, LibraryItem } from "../../common/library.ts";
+import { basename } from "../shell/format.ts";
 import { useI18n } from "../shell/i18n.ts";
 import { useStoreFields } from "../shell/store.tsx";
 import { ConfirmDialog } from "./ConfirmDialog.tsx";
 import { GroupNameDialog } from "./GroupNameDialog.tsx";
 import type { Counts } from "./grouping.ts";
+import { deleteSubtitles } from "./itemSubtitles.ts";
 import type { Feedback } from "./useNote.ts";
 import type { Selection } from "./useSelection.ts";
 
 export type LibraryDialog =
   | { kind: "nameGroup"; group: LibraryGroup }
   | { kind: "deleteGroup"; group: LibraryGroup }
+  | { kind: "deleteSubtitles"; item: LibraryItem; files: string[] }
   | { kind: "deleteItems" }
   | { kind: "cleanVideos" };
 
@@ -25,7 +28,8 @@ interface LibraryDialogsProps {
 /** The one dialog of the library that is open, if any. */
 export function LibraryDialogs({ dialog, counts, selection, attempt, onClose }: LibraryDialogsProps) {
   const { t } = useI18n();
-  const { removeManyFromLibrary, reloadLibrary, renameGroup, removeGroup } = useStoreFields(
+  const { updateLibrary, removeManyFromLibrary, reloadLibrary, renameGroup, removeGroup } = useStoreFields(
+    "updateLibrary",
     "removeManyFromLibrary",
     "reloadLibrary",
     "renameGroup",
@@ -52,6 +56,17 @@ export function LibraryDialogs({ dialog, counts, selection, attempt, onClose }: 
           })}
           action={t("library.delete")}
           onConfirm={() => attempt(removeGroup(dialog.group.id))}
+          onClose={onClose}
+        />
+      );
+    case "deleteSubtitles":
+      return (
+        <ConfirmDialog
+          title={t("library.menuDeleteSubtitle")}
+          body={t("materials.deleteSubtitlesBody")}
+          files={dialog.files.map(basename)}
+          action={t("library.delete")}
+          onConfirm={() => attempt(deleteSubtitles(dialog.item, updateLibrary))}
           onClose={onClose}
         />
       );

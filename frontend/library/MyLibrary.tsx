@@ -39,10 +39,10 @@ export function MyLibrary() {
   const selection = useSelection(library, cleaning);
   const { note, ...feedback } = useNote();
   const { attempt } = feedback;
-  const actions = useCardActions(feedback);
+  const [dialog, setDialog] = useState<LibraryDialog | null>(null);
+  const actions = useCardActions(feedback, setDialog);
   const imports = useImports(view.filter.kind === "group" ? view.filter.id : undefined, feedback);
   const dragging = useFileDrop(imports.drop);
-  const [dialog, setDialog] = useState<LibraryDialog | null>(null);
 
   const startGroup = async () => {
     view.setGroupMode("manual");

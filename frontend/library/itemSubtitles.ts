@@ -44,6 +44,12 @@ export async function importSubtitles(item: LibraryItem, update: Update): Promis
   return "library.importSubtitleDoneFirst";
 }
 
+/** The files on the learner's disk that `deleteSubtitles` deletes. */
+export async function subtitleFilesOf({ source, videoPath }: LibraryItem): Promise<string[]> {
+  if (source === "embed" || !videoPath) return [];
+  return (await talvo.subtitle.deleteForVideo(videoPath, { dryRun: true })).files ?? [];
+}
+
 /** Deletes the files too. Also when that fails, the item is without subtitles afterwards. */
 export async function deleteSubtitles(item: LibraryItem, update: Update): Promise<void> {
   if (item.source === "embed") await talvo.yt.deleteSubs(item.id).catch(() => {});

@@ -2,11 +2,12 @@ import { talvo } from "../../bridge/talvo.ts";
 import type { LibraryItem } from "../../common/library.ts";
 import { useI18n } from "../shell/i18n.ts";
 import { useStoreFields } from "../shell/store.tsx";
-import { deleteSubtitles, importSubtitles } from "./itemSubtitles.ts";
+import { deleteSubtitles, importSubtitles, subtitleFilesOf } from "./itemSubtitles.ts";
+import type { LibraryDialog } from "./LibraryDialogs.tsx";
 import type { Feedback } from "./useNote.ts";
 
 /** What a card can ask for, whichever item it shows. */
-export function useCardActions({ tell, attempt }: Feedback) {
+export function useCardActions({ tell, attempt }: Feedback, openDialog: (dialog: LibraryDialog) => void) {
   const { t } = useI18n();
   const { openTraining, openImitation, openArticle, openWordbook, setOnboardSpotlight } = useStoreFields(
     "openTraining",
@@ -25,6 +26,11 @@ export function useCardActions({ tell, attempt }: Feedback) {
     const outcome = await importSubtitles(item, updateLibrary);
     if (outcome) tell(t(outcome));
   };
+  const removeSubtitles = async (item: LibraryItem) => {
+    const files = await subtitleFilesOf(item);
+    if (files.length) openDialog({ kind: "deleteSubtitles", item, files });
+    else await deleteSubtitles(item, updateLibrary);
+  };
   const saveThumbnail = async (id: string, picture: string) => {
     const thumbnailPath = await talvo.library.saveThumbnail(id, picture);
     if (thumbnailPath) await updateLibrary(id, { thumbnailPath });
@@ -37,7 +43,7 @@ export function useCardActions({ tell, attempt }: Feedback) {
     onWordbook: openWordbook,
     onRemove: (item: LibraryItem) => attempt(removeFromLibrary(item.id)),
     onImportSubtitle: (item: LibraryItem) => attempt(pickSubtitles(item)),
-    onDeleteSubtitle: (item: LibraryItem) => attempt(deleteSubtitles(item, updateLibrary)),
+    onDeleteSubtitle: (item: LibraryItem) => attempt(removeSubtitles(item)),
     onSetLevel: (item: LibraryItem, level: string) =>
       attempt(updateLibrary(item.id, { level: level || undefined })),
     // What isn't saved is found again the next time the card shows.
