@@ -1,14 +1,10 @@
-import { mkdtemp, rm } from "node:fs/promises";
-import { tmpdir } from "node:os";
-import { join } from "node:path";
-import { type Browser, chromium, type Page } from "playwright-core";
-import { createServer, type ViteDevServer } from "vite";
-import { afterAll, beforeAll, expect, test, vi } from "vitest";
-import { findBrowser } from "../../desktop/browser.ts";
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import { servePages } from "../../tests/sourcePages.ts";
 import { CONSENT_KEY, LOCALE_KEY } from "./durableKeys.ts";
 
-// The whole page in a real browser, with an updater that the test plays.
-vi.setConfig({ testTimeout: 30_000 });
+// The whole page, with an updater that the test plays.
+const newPage = servePages();
 
 declare global {
   /** Sends the page a notice of the updater. */
@@ -17,31 +13,10 @@ declare global {
   var installCount: number;
 }
 
-let folder: string;
-let server: ViteDevServer;
-let browser: Browser;
-
-beforeAll(async () => {
-  folder = await mkdtemp(join(tmpdir(), "banner-"));
-  server = await createServer({
-    cacheDir: folder,
-    logLevel: "error",
-    server: { port: 0, host: "127.0.0.1", hmr: false, watch: null },
-  });
-  await server.listen();
-  browser = await chromium.launch({ executablePath: findBrowser(), args: ["--no-sandbox"] });
-}, 60_000);
-
-afterAll(async () => {
-  await browser?.close();
-  await server?.close();
-  await rm(folder, { recursive: true, force: true });
-});
-
 async function openPage(): Promise<Page> {
-  const page = await browser.newPage();
+  const page = await newPage();
   await page.addInitScript(playBackEnd, { [CONSENT_KEY]: "1", [LOCALE_KEY]: "en" });
-  await page.goto(`${server.resolvedUrls?.local[0]}`);
+  await page.goto("/");
   await page.getByRole("navigation").first().waitFor();
   return page;
 }

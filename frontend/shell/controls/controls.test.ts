@@ -1,40 +1,15 @@
-import { mkdtemp, rm } from "node:fs/promises";
-import { tmpdir } from "node:os";
-import { join } from "node:path";
-import { type Browser, chromium, type Page } from "playwright-core";
-import { createServer, type ViteDevServer } from "vite";
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
-import { findBrowser } from "../../../desktop/browser.ts";
+import type { Page } from "playwright-core";
+import { beforeAll, beforeEach, expect, test } from "vitest";
+import { servePages } from "../../../tests/sourcePages.ts";
 
-// The controls on their development page, in a real browser.
-vi.setConfig({ testTimeout: 30_000 });
-
-let folder: string;
-let server: ViteDevServer;
-let browser: Browser;
+// The controls on their development page.
+const newPage = servePages();
 let page: Page;
 
 beforeAll(async () => {
-  folder = await mkdtemp(join(tmpdir(), "controls-"));
-  server = await createServer({
-    cacheDir: folder,
-    logLevel: "error",
-    server: { port: 0, host: "127.0.0.1", hmr: false, watch: null },
-  });
-  await server.listen();
-  browser = await chromium.launch({ executablePath: findBrowser(), args: ["--no-sandbox"] });
-  page = await browser.newPage({ locale: "en", viewport: { width: 1000, height: 700 } });
-}, 60_000);
-
-afterAll(async () => {
-  await browser?.close();
-  await server?.close();
-  await rm(folder, { recursive: true, force: true });
+  page = await newPage({ locale: "en", viewport: { width: 1000, height: 700 } });
 });
-
-beforeEach(async () => {
-  await page.goto(`${server.resolvedUrls?.local[0]}controls.html`);
-});
+beforeEach(() => page.goto("/controls.html").then(() => {}));
 
 const button = (name: string) => page.getByRole("button", { name, exact: true });
 const focusedName = () =>
