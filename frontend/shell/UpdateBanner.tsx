@@ -41,7 +41,7 @@ export function UpdateBanner() {
 
   const onClick = () => {
     if (!installable || current === "failed") {
-      if (url) void talvo.openExternal(url);
+      if (url) talvo.openExternal(url).catch(() => {});
     } else if (current === "downloaded") {
       install();
     } else {

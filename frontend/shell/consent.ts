@@ -13,6 +13,6 @@ export function hasValidConsent(): boolean {
 export function acceptConsent(): void {
   const record = { [CONSENT_KEY]: String(CONSENT_VERSION), [TIME_KEY]: new Date().toISOString() };
   for (const [key, text] of Object.entries(record)) storeText(key, text);
-  for (const [key, text] of Object.entries(record)) void talvo.appState.set(key, text);
-  void talvo.flushStorage();
+  for (const [key, text] of Object.entries(record)) talvo.appState.set(key, text).catch(() => {});
+  talvo.flushStorage().catch(() => {});
 }

@@ -8,7 +8,7 @@ export function rehydrateDurableState(): void {
     for (const key of DURABLE_KEYS) {
       const local = localStorage.getItem(key);
       if (kept[key] !== undefined && local === null) localStorage.setItem(key, kept[key]);
-      else if (!kept[key] && local !== null) void talvo.appState.set(key, local);
+      else if (!kept[key] && local !== null) talvo.appState.set(key, local).catch(() => {});
     }
   } catch {
     // The page starts all the same.

@@ -73,8 +73,9 @@ const FULLSCREEN_DELAY_MS = 100;
 export const navigationSlice: Slice<NavigationSlice> = (set, get) => {
   let collapsedByTheater = false;
 
-  const stampCloudPlay = (item: LibraryItem) => {
-    if (item.source === "cloud") void get().updateLibrary(item.id, { lastPlayedAt: Date.now() });
+  const stampCloudPlay = ({ id, source }: LibraryItem) => {
+    const { updateLibrary } = get();
+    if (source === "cloud") updateLibrary(id, { lastPlayedAt: Date.now() }).catch(() => {});
   };
   const wordbookReturn = () => (get().view === "wordbook" ? "prepare" : get().view);
 
@@ -111,8 +112,9 @@ export const navigationSlice: Slice<NavigationSlice> = (set, get) => {
 
     toggleSidebar: (sidebarCollapsed) => {
       const width = sidebarWidth();
+      const colour = rootColour("--page") || undefined;
       set({ sidebarCollapsed });
-      void talvo.win.setSidebarCollapsed(sidebarCollapsed, width, rootColour("--page") || undefined);
+      talvo.win.setSidebarCollapsed(sidebarCollapsed, width, colour).catch(() => {});
     },
     setTheater: (on) => {
       const { view, subListOpen, subListSession, sidebarCollapsed, toggleSidebar } = get();
@@ -122,14 +124,14 @@ export const navigationSlice: Slice<NavigationSlice> = (set, get) => {
         toggleSidebar(true);
       }
       set({ theater: on });
-      void talvo.win.setTheater(on, rootColour("--page") || "#ffffff");
+      talvo.win.setTheater(on, rootColour("--page") || "#ffffff").catch(() => {});
       if (!on && collapsedByTheater) {
         collapsedByTheater = false;
         toggleSidebar(false);
       }
     },
     setPlayerFullscreen: (on) => {
-      setTimeout(() => void talvo.win.setFullscreen(on), FULLSCREEN_DELAY_MS);
+      setTimeout(() => talvo.win.setFullscreen(on).catch(() => {}), FULLSCREEN_DELAY_MS);
     },
 
     openTraining: (item, options) => {
@@ -157,9 +159,10 @@ export const navigationSlice: Slice<NavigationSlice> = (set, get) => {
       stampCloudPlay(item);
     },
     openImitation: (item) => {
+      const { markPracticed } = get();
       set({ activeItem: item, view: "imitation" });
       stampCloudPlay(item);
-      void get().markPracticed(item.id, "speak");
+      markPracticed(item.id, "speak").catch(() => {});
     },
     openArticle: (articleItem) => set({ articleItem, view: "article" }),
     closeArticle: () => set({ view: "prepare" }),

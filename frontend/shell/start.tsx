@@ -12,7 +12,7 @@ import { applyTheme } from "./theme.ts";
 export function drawWindow(hash: string): void {
   applyLang();
   applyTheme();
-  subscribeLocale(() => void talvo.appState.set(LOCALE_KEY, getLocale()));
+  subscribeLocale(() => void talvo.appState.set(LOCALE_KEY, getLocale()).catch(() => {}));
   createRoot(document.getElementById("root") as HTMLElement).render(screenFor(hash));
 }
 

@@ -64,20 +64,18 @@ function startStore(store: StoreApi<AppStoreValue>): () => void {
   const { setState: set, getState: get } = store;
   let running = true;
 
-  // A failed first listing is made up for at the next focus.
-  const reload = () =>
-    get()
-      .reloadLibrary()
-      .catch(() => {});
+  const { reloadLibrary } = get();
+  // A failed listing is made up for at the next focus.
+  const reload = () => reloadLibrary().catch(() => {});
   const onFocus = () => {
     const jobs = [get().subtitleJob, get().translateJob];
-    if (!jobs.some((job) => job?.status === "running")) void reload();
+    if (!jobs.some((job) => job?.status === "running")) reload();
   };
 
   const setFullscreen = (playerFullscreen: boolean) => running && set({ playerFullscreen });
-  void talvo.win.isFullscreen().then(setFullscreen);
+  talvo.win.isFullscreen().then(setFullscreen, () => {});
   const stopFullscreen = talvo.win.onFullscreenChange(setFullscreen);
-  void reload();
+  reload();
   const stopCloud = followCloud(set, get);
   talvo.groups.list().then(
     (groups) => set({ groups }),
