@@ -69,13 +69,13 @@ function startStore(store: StoreApi<AppStoreValue>): () => void {
   const reload = () => reloadLibrary().catch(() => {});
   const onFocus = () => {
     const jobs = [get().subtitleJob, get().translateJob];
-    if (!jobs.some((job) => job?.status === "running")) reload();
+    if (!jobs.some((job) => job?.status === "running")) void reload();
   };
 
   const setFullscreen = (playerFullscreen: boolean) => running && set({ playerFullscreen });
   talvo.win.isFullscreen().then(setFullscreen, () => {});
   const stopFullscreen = talvo.win.onFullscreenChange(setFullscreen);
-  reload();
+  void reload();
   const stopCloud = followCloud(set, get);
   talvo.groups.list().then(
     (groups) => set({ groups }),
