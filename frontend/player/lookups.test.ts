@@ -1,15 +1,8 @@
-import { beforeEach, expect, test, vi } from "vitest";
+import { expect, test } from "vitest";
+import { stubLocalStorage } from "../../tests/localStorage.ts";
 import { clearLookups, lookupWordClass, noteLookup, removeLookup } from "./lookups.ts";
 
-const stored = new Map<string, string>();
-beforeEach(() => {
-  stored.clear();
-  vi.stubGlobal("localStorage", {
-    getItem: (key: string) => stored.get(key) ?? null,
-    setItem: (key: string, text: string) => stored.set(key, text),
-    removeItem: (key: string) => stored.delete(key),
-  });
-});
+const stored = stubLocalStorage();
 
 test("words are kept once and in lower case, and nothing stays when they are gone", () => {
   noteLookup("film", 3, "Apple");

@@ -1,17 +1,12 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { stubLocalStorage } from "../../tests/localStorage.ts";
 
-const stored = new Map<string, string>();
+const stored = stubLocalStorage();
 let mastery: typeof import("./mastery.ts");
 let setSubListPrefs: typeof import("./subListPrefs.ts").setSubListPrefs;
 
 beforeEach(async () => {
-  stored.clear();
   vi.resetModules();
-  vi.stubGlobal("localStorage", {
-    getItem: (key: string) => stored.get(key) ?? null,
-    setItem: (key: string, text: string) => stored.set(key, text),
-    removeItem: (key: string) => stored.delete(key),
-  });
   mastery = await import("./mastery.ts");
   ({ setSubListPrefs } = await import("./subListPrefs.ts"));
 });

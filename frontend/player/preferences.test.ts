@@ -1,15 +1,8 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { stubLocalStorage } from "../../tests/localStorage.ts";
 
-const stored = new Map<string, string>();
-beforeEach(() => {
-  stored.clear();
-  vi.resetModules();
-  vi.stubGlobal("localStorage", {
-    getItem: (key: string) => stored.get(key) ?? null,
-    setItem: (key: string, text: string) => stored.set(key, text),
-    removeItem: (key: string) => stored.delete(key),
-  });
-});
+const stored = stubLocalStorage();
+beforeEach(() => void vi.resetModules());
 
 test("damaged, old and extreme stored values load as something that players can use", async () => {
   stored.set("talvo.playbackPrefs", '{"autoPause":true}');

@@ -1,13 +1,10 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { DAILY_CAP, PATHS } from "../../common/service.ts";
+import { stubLocalStorage } from "../../tests/localStorage.ts";
 import { startService } from "../../tests/service.ts";
 
 const service = await startService();
-const stored = new Map<string, string>();
-vi.stubGlobal("localStorage", {
-  getItem: (key: string) => stored.get(key) ?? null,
-  setItem: (key: string, value: string) => stored.set(key, value),
-});
+const stored = stubLocalStorage();
 let session: unknown;
 vi.mock("../../bridge/talvo.ts", () => ({
   talvo: { machineId: "this device", auth: { load: async () => JSON.stringify(session) } },

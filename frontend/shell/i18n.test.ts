@@ -1,14 +1,10 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { stubLocalStorage } from "../../tests/localStorage.ts";
 
-let stored: Map<string, string>;
+const stored = stubLocalStorage();
 
 beforeEach(() => {
   vi.resetModules();
-  stored = new Map();
-  vi.stubGlobal("localStorage", {
-    getItem: (key: string) => stored.get(key) ?? null,
-    setItem: (key: string, value: string) => stored.set(key, value),
-  });
   vi.stubGlobal("document", { documentElement: {} });
   speak("en-GB");
 });

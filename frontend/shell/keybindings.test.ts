@@ -1,15 +1,8 @@
-import { beforeEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
+import { stubLocalStorage } from "../../tests/localStorage.ts";
 
 const KEY = "talvo.keybindings";
-let stored: Map<string, string>;
-
-beforeEach(() => {
-  stored = new Map();
-  vi.stubGlobal("localStorage", {
-    getItem: (key: string) => stored.get(key) ?? null,
-    setItem: (key: string, text: string) => void stored.set(key, text),
-  });
-});
+const stored = stubLocalStorage();
 
 /** The module as a page that has just loaded gets it. */
 async function load() {

@@ -1,4 +1,5 @@
-import { beforeEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
+import { stubLocalStorage } from "../../tests/localStorage.ts";
 import { ensureItem, toggleSegBreak } from "./segmentBreaks.ts";
 import { computeSegments } from "./segments.ts";
 
@@ -38,15 +39,7 @@ test("segments where the learner wants them", () => {
   expect(computeSegments([], "custom", new Set([1])).count).toBe(0);
 });
 
-const stored = new Map<string, string>();
-beforeEach(() => {
-  stored.clear();
-  vi.stubGlobal("localStorage", {
-    getItem: (key: string) => stored.get(key) ?? null,
-    setItem: (key: string, text: string) => stored.set(key, text),
-    removeItem: (key: string) => stored.delete(key),
-  });
-});
+const stored = stubLocalStorage();
 
 test("each item keeps its own breaks, and nothing once they are gone", () => {
   stored.set("listen.segbreaks.damaged", "{3");
