@@ -2,6 +2,7 @@ import { talvo } from "../../bridge/talvo.ts";
 import type { Cue } from "../../common/cue.ts";
 import type { LibraryItem } from "../../common/library.ts";
 import { storedText } from "./preference.ts";
+import { NAV_WIDTH_KEY } from "./sidebarWidth.ts";
 import type { Slice } from "./slice.ts";
 
 export type View = "prepare" | "training" | "imitation" | "wordbook" | "article";
@@ -111,7 +112,7 @@ export const navigationSlice: Slice<NavigationSlice> = (set, get) => {
     setDictSettingsOpen: (dictSettingsOpen) => set({ dictSettingsOpen }),
 
     toggleSidebar: (sidebarCollapsed) => {
-      const width = sidebarWidth();
+      const width = drawnSidebarWidth();
       const colour = rootColour("--page") || undefined;
       set({ sidebarCollapsed });
       talvo.win.setSidebarCollapsed(sidebarCollapsed, width, colour).catch(() => {});
@@ -178,10 +179,10 @@ export const navigationSlice: Slice<NavigationSlice> = (set, get) => {
   };
 };
 
-function sidebarWidth(): number {
+function drawnSidebarWidth(): number {
   const drawn = document.querySelector("[data-sidebar]")?.getBoundingClientRect().width;
   if (drawn) return Math.round(drawn);
-  return Number.parseInt(storedText("ui.sidebarWidth") ?? "", 10) || SIDEBAR_FALLBACK_WIDTH;
+  return Number.parseInt(storedText(NAV_WIDTH_KEY) ?? "", 10) || SIDEBAR_FALLBACK_WIDTH;
 }
 
 function rootColour(property: string): string {

@@ -12,8 +12,9 @@ const LIST_MAX_FRACTION = 0.6;
 /** How far an arrow key moves the edge. */
 const KEY_STEP = 10;
 
-const NAV_KEY = "ui.sidebarWidth";
-const LIST_KEY = "ui.sidebarListFrac";
+/** Where the navigation's width is stored. */
+export const NAV_WIDTH_KEY = "ui.sidebarWidth";
+const LIST_FRACTION_KEY = "ui.sidebarListFrac";
 /** Written by earlier releases, in pixels. */
 const OLD_LIST_KEY = "ui.sidebarListWidth";
 
@@ -38,7 +39,7 @@ export function useSidebarWidth(listMode: boolean, onRight: boolean) {
     setListFraction(width / windowWidth);
     return width / windowWidth;
   };
-  const store = (value: number) => storeText(listMode ? LIST_KEY : NAV_KEY, String(value));
+  const store = (value: number) => storeText(listMode ? LIST_FRACTION_KEY : NAV_WIDTH_KEY, String(value));
 
   const handle = {
     onPointerDown: (event: PointerEvent) => {
@@ -76,12 +77,12 @@ export function useSidebarWidth(listMode: boolean, onRight: boolean) {
 }
 
 function storedNavWidth(): number {
-  const width = Number.parseInt(storedText(NAV_KEY) ?? "", 10);
+  const width = Number.parseInt(storedText(NAV_WIDTH_KEY) ?? "", 10);
   return Number.isFinite(width) ? clampNav(width) : SIDEBAR_DEFAULT;
 }
 
 function storedListFraction(): number {
-  const fraction = Number.parseFloat(storedText(LIST_KEY) ?? "");
+  const fraction = Number.parseFloat(storedText(LIST_FRACTION_KEY) ?? "");
   if (fraction > 0 && fraction < 1) return fraction;
   const oldWidth = Number.parseInt(storedText(OLD_LIST_KEY) ?? "", 10);
   return (oldWidth > 0 ? oldWidth : SIDEBAR_LIST_DEFAULT) / (window.innerWidth || 1280);
