@@ -17,7 +17,7 @@ import { soon } from "./soon.ts";
 import { subtitles } from "./subtitles.ts";
 import type { Locale, TextTable } from "./table.ts";
 
-/** Every table of texts, in the order in which they are merged: of a key that stands twice the later holds. */
+/** Every table of texts. A key stands in one of them alone. */
 const tables = [
   base,
   settings,
