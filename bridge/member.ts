@@ -36,7 +36,7 @@ export interface Event<Payload = unknown, Seen = Payload> {
   readonly type?: Payload;
 }
 
-/** One subscription for several events, chosen by name; any other name means the last one. */
+/** One subscription for several events, chosen by name; any other name means `otherwise`. */
 export interface EventChoice<E extends Record<string, AnyEvent> = Record<string, AnyEvent>> {
   readonly kind: "choice";
   readonly events: E;

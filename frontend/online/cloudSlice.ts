@@ -1,7 +1,7 @@
 import { talvo } from "../../bridge/talvo.ts";
 import type { LibraryItem } from "../../common/library.ts";
 import { replaceItems } from "../library/librarySlice.ts";
-import type { Slice } from "../shell/slice.ts";
+import type { SetState, Slice } from "../shell/slice.ts";
 
 /** One entry of the catalog of online videos, as far as the store reads it. */
 export interface CatalogItem {
@@ -101,7 +101,7 @@ export const cloudSlice: Slice<CloudSlice> = (set, get) => ({
 });
 
 /** Follows the back end's downloads and fetches the catalog. Answers how to stop following. */
-export function followCloud(set: Parameters<typeof cloudSlice>[0], get: () => CloudSlice): () => void {
+export function followCloud(set: SetState, get: () => CloudSlice): () => void {
   const stopProgress = talvo.cloud.onProgress(({ id, pct }) =>
     set((state) => ({ cloudProgress: { ...state.cloudProgress, [id]: pct } })),
   );
@@ -120,7 +120,7 @@ export function followCloud(set: Parameters<typeof cloudSlice>[0], get: () => Cl
 }
 
 /** First the copy at hand, then the newest, then the entries that need the outside world. */
-async function loadCatalog(set: Parameters<typeof cloudSlice>[0], get: () => CloudSlice): Promise<void> {
+async function loadCatalog(set: SetState, get: () => CloudSlice): Promise<void> {
   const showLocal = async () => {
     const { items, source } = (await talvo.cloud.catalogLocal()) as CatalogAnswer;
     if (items.length) set({ cloudCatalog: items, cloudCatalogSource: source, cloudCatalogLoading: false });

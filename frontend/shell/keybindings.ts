@@ -26,7 +26,6 @@ export const DEFAULT_KEYBINDINGS = {
 const bindings = preference<Keybindings>("talvo.keybindings", readBindings, JSON.stringify);
 
 export const getKeybindings = bindings.get;
-export const subscribeKeybindings = bindings.subscribe;
 export const useKeybindings = bindings.use;
 
 /** Takes the key away from every other action. */

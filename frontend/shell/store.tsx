@@ -47,7 +47,7 @@ export function useStoreFields<K extends keyof AppStoreValue>(...names: K[]): Pi
   );
 }
 
-export function createAppStore(): StoreApi<AppStoreValue> {
+function createAppStore(): StoreApi<AppStoreValue> {
   return createStore<AppStoreValue>((set, get) => ({
     ...navigationSlice(set, get),
     ...librarySlice(set, get),
