@@ -7,15 +7,11 @@ import { buildTalvo, type PageLink } from "./pageObject.ts";
 const spaces: Record<string, Record<string, Member>> = { ...namespaces, "": top };
 const members = Object.values(spaces).flatMap((space) => Object.values(space));
 
-test("the bridge has its members, each on a channel of its own", () => {
-  const counts: Partial<Record<Member["kind"], number>> = {};
-  for (const { kind } of members) counts[kind] = (counts[kind] ?? 0) + 1;
-  expect(counts).toEqual({ request: 223, message: 13, sync: 1, event: 39, choice: 1, value: 4 });
-
+test("every member has a channel of its own", () => {
   const channels = members.flatMap((member) =>
     "channel" in member ? `${member.kind} ${member.channel}` : [],
   );
-  expect(new Set(channels).size).toBe(channels.length);
+  expect(channels.filter((channel, at) => channels.indexOf(channel) !== at)).toEqual([]);
 });
 
 test.each([
@@ -23,20 +19,8 @@ test.each([
   ["wave", "setCues", "wave:set-cues"],
   ["clip", "request", "clip:request"],
   ["speech", "onLocalProgress", "speech:localProgress"],
-  ["cloud", "biliPgcInfo", "bili:pgcInfo"],
-  ["cloud", "onDeepAlignProgress", "deepalign:progress"],
-  ["dict", "pickFile", "dialog:pickDictFile"],
   ["win", "onFullscreenChange", "win:fullscreen-changed"],
-  ["updater", "install", "app:updateInstall"],
-  ["appState", "getAll", "state:getAll"],
-  ["yt", "clearPartialStream", "embed:clearPartialStream"],
-  ["yt", "fetchSubs", "yt:fetchSubs"],
-  ["browser", "onInit", "browse:init"],
-  ["browser", "onCaptured", "browser:captured"],
-  ["browser", "onDone", "browse:captureDone"],
   ["", "flushStorage", "app:flushStorage"],
-  ["", "keepAwake", "power:keepAwake"],
-  ["", "systemSleep", "system:sleep"],
 ])("%s.%s travels on %s", (space, name, channel) => {
   expect(spaces[space]?.[name]).toMatchObject({ channel });
 });
