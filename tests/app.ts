@@ -133,15 +133,7 @@ export class App {
 
   /** Ends the browser on the spot, as if it had crashed, and waits for the back end to follow. */
   async killBrowser(): Promise<void> {
-    // A link to "<computer>-<process>", which is there while the browser runs.
-    const lock = path.join(this.dataFolder, "browser", "SingletonLock");
-    const id = Number((await readlink(lock).catch(() => "")).split("-").at(-1));
-    await rm(lock, { force: true });
-    try {
-      if (id) process.kill(id, "SIGKILL");
-    } catch {
-      // It has ended already.
-    }
+    await killBrowserOf(this.dataFolder);
     await this.#ended();
   }
 
@@ -200,6 +192,19 @@ export class App {
     } catch (error) {
       throw new Error(["The application did not start.", ...this.messages].join("\n"), { cause: error });
     }
+  }
+}
+
+/** Ends the browser that runs on a data folder, if there is one. */
+export async function killBrowserOf(dataFolder: string): Promise<void> {
+  // A link to "<computer>-<process>", which is there while the browser runs.
+  const lock = path.join(dataFolder, "browser", "SingletonLock");
+  const id = Number((await readlink(lock).catch(() => "")).split("-").at(-1));
+  await rm(lock, { force: true });
+  try {
+    if (id) process.kill(id, "SIGKILL");
+  } catch {
+    // It has ended already.
   }
 }
 

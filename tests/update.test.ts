@@ -1,7 +1,7 @@
 import { execFile, spawn } from "node:child_process";
 import { once } from "node:events";
 import { createReadStream } from "node:fs";
-import { mkdir, mkdtemp, readdir, readlink, rm, writeFile } from "node:fs/promises";
+import { mkdir, mkdtemp, readdir, rm, writeFile } from "node:fs/promises";
 import { createServer } from "node:http";
 import type { AddressInfo } from "node:net";
 import { tmpdir } from "node:os";
@@ -10,7 +10,7 @@ import { promisify } from "node:util";
 import { chromium, type Page } from "playwright-core";
 import { expect, onTestFinished, test } from "vitest";
 import { CONSENT_KEY } from "../frontend/shell/durableKeys.ts";
-import { readPort, waitFor } from "./app.ts";
+import { killBrowserOf, readPort, waitFor } from "./app.ts";
 
 const run = promisify(execFile);
 
@@ -23,7 +23,8 @@ test.runIf(process.platform === "linux")(
     const published = path.join(folder, "published");
     const updates = await publish(published);
     onTestFinished(async () => {
-      await endApplication(data);
+      // Without its browser, the back end ends by itself.
+      await killBrowserOf(data);
       await rm(folder, { recursive: true, force: true, maxRetries: 20, retryDelay: 100 });
     });
 
@@ -76,10 +77,4 @@ function pageOf(version: string, data: string): Promise<Page> {
     await browser?.close();
     return undefined;
   });
-}
-
-/** Without its browser, the back end ends by itself. */
-async function endApplication(data: string): Promise<void> {
-  const lock = await readlink(path.join(data, "browser", "SingletonLock")).catch(() => "");
-  if (lock) process.kill(Number(lock.split("-").at(-1)), "SIGKILL");
 }

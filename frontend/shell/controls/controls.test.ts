@@ -59,7 +59,8 @@ test("a list box is chosen from by keyboard, passes over what is disabled, and c
   await expect.poll(() => speed.textContent()).toBe("1.25×");
 
   await speed.click();
-  await page.waitForTimeout(50);
+  // It listens from the next frame on.
+  await page.evaluate(() => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve))));
   await page.mouse.move(500, 650);
   await page.mouse.wheel(0, 100);
   await expect.poll(() => page.getByRole("listbox").count()).toBe(0);
