@@ -14,9 +14,7 @@ test("a learner listens, marks, masks and corrects lines, and finds everything a
   // The list plays a line and follows.
   await line(app.page, "The tower is a museum now.").click();
   await expect.poll(() => currentLine(app.page)).toContain("The tower is a museum now.");
-  await expect
-    .poll(() => currentLine(app.page), { timeout: 10_000 })
-    .toContain("At the top, the lamp still turns.");
+  await expect.poll(() => currentLine(app.page)).toContain("At the top, the lamp still turns.");
   await app.page.keyboard.press(" ");
 
   await chooseFromMenu(app.page, "精听", "记录播放进度");

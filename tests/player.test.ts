@@ -21,8 +21,6 @@ Three.
 `;
 
 let film = "";
-/** A busy machine may take its time. */
-const patience = { timeout: 20_000 };
 
 beforeEach<{ app: App }>(async ({ app }) => {
   film = path.join(app.folder, "film.mp4");
@@ -56,8 +54,8 @@ test("keys play line by line, pause at its end, and save it", async ({ app: { pa
     ["ArrowUp", 2.14],
   ] as const) {
     await page.keyboard.press(key);
-    await expect.poll(() => isPlaying(page), patience).toBe(true);
-    await expect.poll(() => isPlaying(page), patience).toBe(false);
+    await expect.poll(() => isPlaying(page)).toBe(true);
+    await expect.poll(() => isPlaying(page)).toBe(false);
     expect(await time(page)).toBeCloseTo(restsAt, 1);
   }
 
@@ -85,7 +83,7 @@ test("a stretch plays again and again", async ({ app: { page } }) => {
   // Through the pause that was due at the first line's end.
   await seek(page, 0.8);
   await page.keyboard.press("Space");
-  await expect.poll(() => time(page), patience).toBeLessThan(0.7);
+  await expect.poll(() => time(page)).toBeLessThan(0.7);
   expect(await isPlaying(page)).toBe(true);
   await page.keyboard.press("b");
   await page.getByText("已取消专块").waitFor();
@@ -98,7 +96,7 @@ test("each film goes on where it was left", async ({ app: { page } }) => {
     ["Film", 2, 0.5],
   ] as const) {
     await openItem(page, title);
-    await expect.poll(() => time(page), patience).toBe(from);
+    await expect.poll(() => time(page)).toBe(from);
     await seek(page, to);
     await page.getByRole("button", { name: "回到我的知识库" }).click();
   }
@@ -113,7 +111,7 @@ test("a film that was moved is found again", async ({ app }) => {
   await app.choose(moved);
   await page.getByRole("button", { name: "重新选择文件" }).click();
   await expect
-    .poll(() => page.locator("video").evaluate((video: HTMLVideoElement) => video.duration), patience)
+    .poll(() => page.locator("video").evaluate((video: HTMLVideoElement) => video.duration))
     .toBeGreaterThan(0);
   const items = await page.evaluate(() => talvo.library.list());
   expect(items.find(({ title }) => title === "Film")?.videoPath).toBe(moved);
@@ -123,7 +121,7 @@ test("a film that was moved is found again", async ({ app }) => {
 async function openItem(page: Page, title: string): Promise<void> {
   await page.getByText(title, { exact: true }).click();
   const ready = () => page.locator("video").evaluate((video: HTMLVideoElement) => video.readyState);
-  await expect.poll(ready, patience).toBe(4);
+  await expect.poll(ready).toBe(4);
 }
 
 function time(page: Page): Promise<number> {

@@ -3,7 +3,7 @@ import { expect } from "vitest";
 import { test } from "./app.ts";
 
 test("language and theme change by keyboard alone, and no text stays behind", async ({ app: { page } }) => {
-  await enter(page, { "talvo.locale": "zh", "talvo.themeMode": "light" });
+  await reopen(page, { "talvo.locale": "zh", "talvo.themeMode": "light" });
   const opener = page.getByRole("button", { name: "设置" });
   await opener.press("Enter");
 
@@ -48,7 +48,7 @@ test("due words are pointed out until the learner follows the reminder", async (
     await talvo.wordbook.add("video", { word: "harbour", srs: { box: 1, due: Date.now() - 1, reps: 1 } });
     await talvo.wordbook.add("video", { word: "tide", srs: later });
   });
-  await enter(page, { "talvo.locale": "en" });
+  await reopen(page, { "talvo.locale": "en" });
   const reminder = page.getByRole("button", { name: "You have 2 words due today" });
   await reminder.click();
   await page.getByRole("button", { name: "Back" }).click();
@@ -59,13 +59,10 @@ test("due words are pointed out until the learner follows the reminder", async (
   expect(await reminder.count()).toBe(0);
 });
 
-/** Past the terms, with these values in local storage. */
-async function enter(page: Page, stored: Record<string, string>): Promise<void> {
-  await page.evaluate(
-    (values) => {
-      for (const [key, text] of Object.entries(values)) localStorage.setItem(key, text);
-    },
-    { "talvo.consent": "1", ...stored },
-  );
+/** Loads the page anew, with these values in local storage. */
+async function reopen(page: Page, stored: Record<string, string>): Promise<void> {
+  await page.evaluate((values) => {
+    for (const [key, text] of Object.entries(values)) localStorage.setItem(key, text);
+  }, stored);
   await page.reload();
 }
