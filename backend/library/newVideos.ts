@@ -76,8 +76,7 @@ export function uniquePath(file: string, companions = [FIRST_TRACK, SECOND_TRACK
   const stem = stemOf(file);
   for (let count = 1; ; count++) {
     const candidate = count === 1 ? stem : `${stem}-${count}`;
-    if (![extension, ...companions].some((end) => existsSync(candidate + end)))
-      return candidate + extension;
+    if (![extension, ...companions].some((end) => existsSync(candidate + end))) return candidate + extension;
   }
 }
 
