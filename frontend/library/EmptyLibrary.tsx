@@ -1,19 +1,17 @@
-import { Button } from "../shell/controls/Button.tsx";
 import { EmptyState } from "../shell/controls/EmptyState.tsx";
 import { useI18n } from "../shell/i18n.ts";
 import styles from "./EmptyLibrary.module.css";
+import { ImportButton } from "./ImportButton.tsx";
 
 /** The first thing that a new learner sees: the way to bring material in. */
-export function EmptyLibrary({ importing, onImport }: { importing: boolean; onImport: () => void }) {
+export function EmptyLibrary({ onImport }: { onImport: () => void }) {
   const { t } = useI18n();
   return (
     <div className={styles.place}>
       <EmptyState icon="books" title={t("library.emptyLibraryTitle")}>
         <p>{t("library.emptyLibraryHint1")}</p>
         <p>{t("library.emptyLibraryHint2")}</p>
-        <Button kind="primary" size="l" icon="download" busy={importing} onClick={onImport}>
-          {t(importing ? "library.importing" : "library.import")}
-        </Button>
+        <ImportButton size="l" onClick={onImport} />
       </EmptyState>
     </div>
   );

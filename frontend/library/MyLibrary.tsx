@@ -23,12 +23,7 @@ import { useSelection } from "./useSelection.ts";
 /** The learner's material: brought in, found, sorted, grouped, and opened to study. */
 export function MyLibrary() {
   const { t } = useI18n();
-  const { library, libraryState, groups, importing } = useStoreFields(
-    "library",
-    "libraryState",
-    "groups",
-    "importing",
-  );
+  const { library, libraryState, groups } = useStoreFields("library", "libraryState", "groups");
   const { reloadLibrary, updateManyInLibrary, createGroup } = useStoreFields(
     "reloadLibrary",
     "updateManyInLibrary",
@@ -68,12 +63,7 @@ export function MyLibrary() {
   return (
     <div className={styles.library}>
       {library.length > 0 && (
-        <LibraryHeader
-          search={view.search}
-          onSearch={view.setSearch}
-          importing={importing}
-          onImport={imports.pick}
-        />
+        <LibraryHeader search={view.search} onSearch={view.setSearch} onImport={imports.pick} />
       )}
       {selection.selecting && (
         <BatchBar
@@ -103,7 +93,7 @@ export function MyLibrary() {
         </div>
       )}
       <ImportFailures />
-      {library.length === 0 && <EmptyLibrary importing={importing} onImport={imports.pick} />}
+      {library.length === 0 && <EmptyLibrary onImport={imports.pick} />}
       {library.length > 0 && view.visible.length === 0 && (
         <NothingFound inEmptyGroup={view.filter.kind === "group" && !view.search.trim()} />
       )}
