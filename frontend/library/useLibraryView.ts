@@ -60,7 +60,7 @@ export function useLibraryView(
 
   // A filter whose chip has gone would leave the learner in an empty room.
   const chipGone =
-    (filter.kind === "ungrouped" && counts.ungrouped === 0) ||
+    (filter.kind === "ungrouped" && (counts.ungrouped === 0 || groups.length === 0)) ||
     (filter.kind === "group" && !groups.some(({ id }) => id === filter.id));
   if (chipGone) backToStart(setFilter)(ALL);
 
