@@ -66,6 +66,7 @@ function Tabs() {
     setExpanded(!expanded);
     tabsExpanded.set(!expanded);
   };
+  const toggleLabel = t(expanded ? "tab.collapse" : "tab.more");
   const tabButton = ({ key, tkey }: Tab) => (
     <button
       key={key}
@@ -80,8 +81,16 @@ function Tabs() {
     <nav className={styles.tabs} aria-label={t("prepare.title")}>
       {ALWAYS_TABS.map(tabButton)}
       {MORE_TABS.length > 0 && (
-        <button type="button" className={styles.toggle} aria-expanded={expanded} onClick={toggle}>
-          {t(expanded ? "tab.collapse" : "tab.more")}
+        <button
+          type="button"
+          className={styles.toggle}
+          aria-label={toggleLabel}
+          aria-expanded={expanded}
+          title={toggleLabel}
+          onClick={toggle}
+        >
+          {/* The tabs that it has brought out need the room. */}
+          {!expanded && toggleLabel}
           <Icon name="chevronDown" />
         </button>
       )}
