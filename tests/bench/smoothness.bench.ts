@@ -34,6 +34,40 @@ test("2,000 subtitle lines while their list is dragged wider and scrolled", asyn
   expect(Math.max(dragging, scrolling)).toBeLessThan(LIMIT_MS);
 });
 
+test("10,000 videos while cards find their pictures, pages are turned and titles searched", async ({
+  app,
+}) => {
+  const { page, folder, dataFolder } = app;
+  const clip = await media("clip.mp4");
+  const items = Array.from({ length: 10_000 }, (_, at) => ({
+    id: `item_${at}`,
+    title: `Lesson ${at}`,
+    addedAt: at,
+    source: "local",
+    videoPath: path.join(folder, `${at}.mp4`),
+  }));
+  // The newest, which show first, are there.
+  await Promise.all(items.slice(-100).map(({ videoPath }) => copyFile(clip, videoPath)));
+  await writeFile(path.join(dataFolder, "library.json"), JSON.stringify(items));
+  await page.reload();
+  const pictures = () =>
+    expect.poll(() => page.locator("article img").count(), { timeout: 20_000 }).toBeGreaterThan(8);
+  await pictures();
+
+  const turning = await longestTask(page, async () => {
+    for (let turn = 0; turn < 5; turn++) {
+      await page.getByRole("button", { name: "下一页" }).click();
+      await pictures();
+    }
+  });
+  const searching = await longestTask(page, () =>
+    page.getByRole("searchbox").pressSequentially("lesson 42", { delay: 50 }),
+  );
+  await page.getByRole("button", { name: "Lesson 4299" }).waitFor();
+  console.log(`Longest task: turning ${turning} ms, searching ${searching} ms, at most ${LIMIT_MS}`);
+  expect(Math.max(turning, searching)).toBeLessThan(LIMIT_MS);
+});
+
 /** A line every two seconds, far beyond the end of the video. */
 function subtitles(text: string): string {
   const time = (second: number) => new Date(second * 1000).toISOString().slice(11, 23).replace(".", ",");
