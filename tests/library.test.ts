@@ -9,23 +9,12 @@ import { media } from "./media.ts";
 test("imported videos are grouped, ordered and removed, and stay so after a restart", async ({ app }) => {
   const { page } = app;
   const [harbour = "", ...others] = await videos(app, "Harbour", "Lantern", "Tide");
-  await writeFile(harbour.replace(".mp4", ".en.srt"), "1\n00:00:01,000 --> 00:00:02,000\nAll aboard.\n");
-  await writeFile(harbour.replace(".mp4", ".zh.srt"), "1\n00:00:01,000 --> 00:00:02,000\n全体上船。\n");
+  await subtitles(app, "Harbour.en.srt", "All aboard.");
+  await subtitles(app, "Harbour.zh.srt", "全体上船。");
   await app.choose(harbour, ...others);
   await page.getByRole("button", { name: "导入视频" }).click();
   await expect.poll(() => cards(page)).toEqual(["Tide", "Lantern", "Harbour"]);
-  await page.getByRole("article").filter({ hasText: "Harbour" }).getByText("双语").waitFor();
-
-  const deleteSubtitles = async (answer: string) => {
-    await card(page, "Harbour").click({ button: "right" });
-    await page.getByRole("menuitem", { name: "删除字幕" }).click();
-    await page.getByRole("dialog").getByText("Harbour.zh.srt").waitFor();
-    await page.getByRole("dialog").getByRole("button", { name: answer }).click();
-  };
-  await deleteSubtitles("取消");
-  await deleteSubtitles("删除");
-  await card(page, "Harbour").getByText("双语").waitFor({ state: "detached" });
-  expect(existsSync(harbour.replace(".mp4", ".en.srt"))).toBe(false);
+  await card(page, "Harbour").getByText("双语").waitFor();
 
   await chooseFrom(page, "更多", "新建分组");
   const name = page.getByRole("textbox", { name: "分组命名" });
@@ -40,8 +29,7 @@ test("imported videos are grouped, ordered and removed, and stay so after a rest
   await page.getByRole("button", { name: "全部" }).click();
   await card(page, "Harbour").dragTo(card(page, "Compass"));
   await expect.poll(() => cards(page)).toEqual(["Harbour", "Compass", "Tide", "Lantern"]);
-  await card(page, "Tide").click({ button: "right" });
-  await page.getByRole("menuitem", { name: "从知识库移除" }).click();
+  await chooseFromCard(page, "Tide", "从知识库移除");
   await expect.poll(() => cards(page)).toEqual(["Harbour", "Compass", "Lantern"]);
 
   await app.quit();
@@ -52,6 +40,31 @@ test("imported videos are grouped, ordered and removed, and stay so after a rest
   await app.page.keyboard.press("Escape");
   await app.page.getByRole("button", { name: "航海" }).click();
   await expect.poll(() => cards(app.page)).toEqual(["Compass"]);
+});
+
+test("subtitle files are deleted only after a question, and others can take their place", async ({ app }) => {
+  const { page } = app;
+  const files = await videos(app, "Harbour");
+  const beside = await subtitles(app, "Harbour.en.srt", "All aboard.");
+  await app.choose(...files);
+  await page.getByRole("button", { name: "导入视频" }).click();
+  for (const answer of ["取消", "删除"]) {
+    expect(existsSync(beside)).toBe(true);
+    await chooseFromCard(page, "Harbour", "删除字幕");
+    await page.getByRole("dialog").getByText("Harbour.en.srt").waitFor();
+    await page.getByRole("dialog").getByRole("button", { name: answer }).click();
+  }
+  await card(page, "Harbour").getByText("单语").waitFor({ state: "detached" });
+  expect(existsSync(beside)).toBe(false);
+
+  // Whichever is picked first, the Chinese one is the translation.
+  const chinese = await subtitles(app, "a.srt", "全体上船。");
+  const english = await subtitles(app, "b.srt", "All aboard.");
+  await app.choose(chinese, english);
+  await chooseFromCard(page, "Harbour", "导入字幕");
+  await card(page, "Harbour").getByText("双语").waitFor();
+  const [item] = await page.evaluate(() => talvo.library.list());
+  expect(item).toMatchObject({ subtitlePath: english, subtitlePath2: chinese });
 });
 
 test("a dropped folder comes in whole, and files that can't be imported are named", async ({ app }) => {
@@ -91,6 +104,13 @@ async function videos(app: App, ...names: string[]): Promise<string[]> {
   );
 }
 
+/** Writes a file of one line into the test's folder and answers its path. */
+async function subtitles(app: App, name: string, line: string): Promise<string> {
+  const file = path.join(app.folder, name);
+  await writeFile(file, `1\n00:00:01,000 --> 00:00:02,000\n${line}\n`);
+  return file;
+}
+
 function card(page: Page, title: string) {
   return page.getByRole("article").filter({ hasText: title });
 }
@@ -98,6 +118,11 @@ function card(page: Page, title: string) {
 /** The titles of the cards, in order. */
 function cards(page: Page): Promise<string[]> {
   return page.locator("article button [title]").allTextContents();
+}
+
+async function chooseFromCard(page: Page, title: string, entry: string): Promise<void> {
+  await card(page, title).click({ button: "right" });
+  await page.getByRole("menuitem", { name: entry }).click();
 }
 
 async function chooseFrom(page: Page, menu: string, entry: string): Promise<void> {

@@ -92,7 +92,7 @@ function isTranslationOf(one: SubtitleFile, other: SubtitleFile): boolean {
   return chineseShare(one.cues) > share && share < 0.3;
 }
 
-export function chineseShare(cues: Cue[]): number {
+function chineseShare(cues: Cue[]): number {
   const text = cues
     .map((cue) => cue.text)
     .join("")
