@@ -10,6 +10,26 @@ test("the window opens, asks the back end and hears from it", async ({ app }) =>
   expect(heard).toEqual({ answer: true, event: true });
 });
 
+test("the whole window can fill the screen; a player's full screen ends with the player", async ({ app }) => {
+  const { page } = app;
+  const isFullscreen = () => page.evaluate(() => talvo.win.isFullscreen());
+  const sidebar = page.locator("[data-sidebar]");
+  await page.evaluate(() => talvo.win.setFullscreen(true));
+  await page.getByRole("button", { name: "听力练习" }).click();
+  await page.getByRole("button", { name: "素材库" }).click();
+  expect(await isFullscreen()).toBe(true);
+  expect(await sidebar.isVisible()).toBe(true);
+
+  await page.evaluate(() => talvo.library.add({ title: "Film", videoPath: "/gone/film.mp4" }));
+  await page.reload();
+  await page.getByRole("button", { name: "Film" }).first().click();
+  await expect.poll(() => sidebar.isVisible()).toBe(false);
+  await page.getByRole("button", { name: "回到我的知识库" }).click();
+  await expect.poll(isFullscreen).toBe(false);
+  // The browser's own word on the file that isn't there.
+  app.messages.clear();
+});
+
 test("opening it again keeps one window and one back end", async ({ app }) => {
   expect(await app.openAgain()).toBe(0);
   expect(app.pages()).toHaveLength(1);

@@ -7,6 +7,7 @@ import { useSubListPrefs } from "../player/subListPrefs.ts";
 import { TrainingInput } from "../player/TrainingInput.tsx";
 import { useTheaterWidth } from "../player/theaterWidth.ts";
 import styles from "./App.module.css";
+import { showsPlayer } from "./navigationSlice.ts";
 import { Placeholder } from "./Placeholder.tsx";
 import { Sidebar, useSidebarContent } from "./Sidebar.tsx";
 import { OPEN_SETTINGS_EVENT, type SettingsCategory } from "./settings/openSettings.ts";
@@ -74,7 +75,7 @@ function MainView() {
 /** What styles all over the page read from its root element. */
 function usePageMarks(): void {
   const theater = useStore((state) => state.theater);
-  const playerFullscreen = useStore((state) => state.playerFullscreen);
+  const playerFullscreen = useStore((state) => state.playerFullscreen && showsPlayer(state));
   const theaterWidth = useTheaterWidth();
   const { lookupColor } = useSubListPrefs();
   useEffect(() => {
@@ -109,11 +110,14 @@ function useLayoutRules(): void {
     if (theater && playerFullscreen) setTheater(false);
   }, [theater, playerFullscreen, setTheater]);
 
+  const playerShows = useStore(showsPlayer);
   useEffect(() => {
-    if (view === "training" || view === "imitation") return;
-    if (theater) setTheater(false);
-    if (playerFullscreen) setPlayerFullscreen(false);
-  }, [view, theater, playerFullscreen, setTheater, setPlayerFullscreen]);
+    if (!playerShows) return;
+    return () => {
+      setTheater(false);
+      setPlayerFullscreen(false);
+    };
+  }, [playerShows, setTheater, setPlayerFullscreen]);
 
   useEffect(() => {
     if (!theater) return;

@@ -1,6 +1,7 @@
 import { SubtitleListPanel } from "../subtitles/SubtitleListPanel.tsx";
 import { useI18n } from "./i18n.ts";
 import { Navigation } from "./Navigation.tsx";
+import { showsPlayer } from "./navigationSlice.ts";
 import { Placeholder } from "./Placeholder.tsx";
 import styles from "./Sidebar.module.css";
 import { useSidebarWidth } from "./sidebarWidth.ts";
@@ -20,7 +21,8 @@ export function useSidebarContent(): SidebarContent {
 
 export function Sidebar({ content, onRight }: { content: SidebarContent; onRight: boolean }) {
   const { t } = useI18n();
-  const { cetImmersive, playerFullscreen } = useStoreFields("cetImmersive", "playerFullscreen");
+  const cetImmersive = useStore((state) => state.cetImmersive);
+  const playerFullscreen = useStore((state) => state.playerFullscreen && showsPlayer(state));
   const { width, percent, rail, handle } = useSidebarWidth(content !== "navigation", onRight);
   if (playerFullscreen) return null;
   return (

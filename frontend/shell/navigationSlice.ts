@@ -67,6 +67,11 @@ export interface NavigationSlice {
   clearPlayFromTime(): void;
 }
 
+/** Whether a player fills the view. Only then does a full-screen window belong to the picture alone. */
+export function showsPlayer({ view, activeItem }: Pick<NavigationSlice, "view" | "activeItem">): boolean {
+  return (view === "training" || view === "imitation") && activeItem !== null;
+}
+
 const SIDEBAR_FALLBACK_WIDTH = 240;
 /** The native full-screen switch would swallow the click that asked for it. */
 const FULLSCREEN_DELAY_MS = 100;
