@@ -2,7 +2,7 @@ import { constants } from "node:fs";
 import { access, copyFile, mkdir, rm, stat } from "node:fs/promises";
 import path from "node:path";
 import { userDataPath } from "../app/userData.ts";
-import { newId } from "../stores/records.ts";
+import { randomText } from "../stores/records.ts";
 import { importCacheFolder } from "./ownFiles.ts";
 
 /** False for remote sources, whether they exist or not. */
@@ -34,7 +34,8 @@ export async function externalPaths(files: string[]): Promise<string[]> {
 }
 
 async function copyOf(file: string): Promise<string | null> {
-  const copy = path.join(importCacheFolder(), `${newId("import_", 6)}${path.extname(file)}`);
+  const name = `import_${Date.now().toString(36)}_${randomText(6)}${path.extname(file)}`;
+  const copy = path.join(importCacheFolder(), name);
   try {
     await copyFile(file, copy, constants.COPYFILE_EXCL);
     return copy;

@@ -13,6 +13,10 @@ export function withoutGaps<T extends object>(record: T): T {
 
 /** An id that tells when its record was made. */
 export function newId(prefix: string, randomLength: number): string {
-  const random = Array.from({ length: randomLength }, () => randomInt(36).toString(36));
-  return `${prefix}${Date.now()}_${random.join("")}`;
+  return `${prefix}${Date.now()}_${randomText(randomLength)}`;
+}
+
+/** Made of 0-9 and a-z. */
+export function randomText(length: number): string {
+  return Array.from({ length }, () => randomInt(36).toString(36)).join("");
 }
