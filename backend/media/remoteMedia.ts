@@ -1,7 +1,7 @@
 import { spawn } from "node:child_process";
 import { once } from "node:events";
 import { Readable } from "node:stream";
-import { AUDIO_EXTENSIONS, hasExtension } from "../../common/mediaKinds.ts";
+import { isAudioPath } from "../../common/mediaKinds.ts";
 import type { MediaAnswer, MediaRequest } from "../../desktop/shell.ts";
 import { BILI_SITE_HEADERS, BROWSER_UA } from "../online/requestHeaders.ts";
 import { ffmpegPath, toolPathEnv } from "../process/tools.ts";
@@ -27,7 +27,7 @@ export async function serveRemoteMedia(
   const target = new URL(address);
   refuseLocalTarget(target);
   const query = request.url.searchParams;
-  if (hasExtension(target.pathname, AUDIO_EXTENSIONS) && !query.has(UNCHANGED)) {
+  if (isAudioPath(target.pathname) && !query.has(UNCHANGED)) {
     const source = services.mediaSource(`media://remote/${encodeURIComponent(address)}?${UNCHANGED}=1`);
     return streamAudio(source, Math.max(0, Math.floor(Number(query.get("t")) || 0)), request.signal);
   }

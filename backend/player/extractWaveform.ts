@@ -47,6 +47,7 @@ async function decode(file: string, output: FileHandle): Promise<void> {
   const [code, killedBy] = await once(decoder, "close").catch((error: unknown) => {
     throw timeLimit.aborted ? new Error(`Decoding took longer than ${TIME_LIMIT_MS / 1000} s`) : error;
   });
+  // A decoder that broke off leaves a part of the sound, which would be kept for the whole.
   if (code !== 0 || (await output.stat()).size < 2) {
     throw new Error(`The decoder gave no sound (exit code ${code ?? killedBy}): ${complaint}`);
   }

@@ -41,8 +41,9 @@ export async function hearSound(file: string, isComplete: () => boolean): Promis
   };
 }
 
+const BUCKETS_PER_SEC = 200;
 /** Samples in one level value. */
-const BUCKET = SR / 200;
+const BUCKET = SR / BUCKETS_PER_SEC;
 /** Samples that are heard together, and how many more their last frames reach into. */
 const PIECE = 30 * SR;
 const OVERLAP = REACH - PITCH_HOP;

@@ -5,8 +5,10 @@
 
 /** Samples per second. */
 export const SR = 8000;
-/** Samples from the start of one frame to the start of the next; each frame gives one value. */
-export const PITCH_HOP = 80;
+/** Frames per second; each gives one value. */
+const PITCH_FPS = 100;
+/** Samples from the start of one frame to the start of the next. */
+export const PITCH_HOP = SR / PITCH_FPS;
 /** Samples in a frame. */
 export const PITCH_WIN = 320;
 export const MIN_LAG = 20;

@@ -1,5 +1,5 @@
 import type { LibraryItem } from "../../common/library.ts";
-import { AUDIO_EXTENSIONS, hasExtension } from "../../common/mediaKinds.ts";
+import { isAudioPath } from "../../common/mediaKinds.ts";
 
 /** Its media is a file of this computer, not an address on the web. */
 export function isLocal({ videoPath }: LibraryItem): boolean {
@@ -7,7 +7,7 @@ export function isLocal({ videoPath }: LibraryItem): boolean {
 }
 
 export function isAudio({ mediaType, videoPath }: LibraryItem): boolean {
-  return mediaType ? mediaType === "audio" : hasExtension(videoPath ?? "", AUDIO_EXTENSIONS);
+  return mediaType ? mediaType === "audio" : isAudioPath(videoPath ?? "");
 }
 
 /** An online item whose file isn't here: not yet, or no longer. */
