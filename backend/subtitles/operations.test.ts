@@ -132,6 +132,36 @@ test("a save that can't be done says why and changes nothing", async () => {
   expect(readFileSync(at("a.srt"), "utf8")).toBe("before");
 });
 
+test("what other formats hold beside words and times is kept when lines are saved", async () => {
+  const styled =
+    "\uFEFF[Script Info]\n[V4+ Styles]\n[Events]\nDialogue: 0,0:00:01.00,0:00:02.00,Default,,0,0,0,,Hi";
+  const notes = "WEBVTT\n\nNOTE by Ann\n\n00:01.000 --> 00:02.000\nHi";
+  const save = (name: string) => page.save(at(name), [cue(1, 2, "Hello")]);
+  for (const [name, text] of [
+    ["film.ass", styled],
+    ["film.en.vtt", notes],
+    ["film.zh.srt", "1\n00:00:01,000 --> 00:00:02,000\n你好"],
+  ] as const) {
+    writeFileSync(at(name), text);
+    // The second time, the file is ours.
+    for (const _ of [1, 2]) expect(await save(name)).toEqual({ ok: true });
+  }
+  expect(files()).toEqual([
+    "film.ass",
+    "film.ass.original",
+    "film.en.vtt",
+    "film.en.vtt.original",
+    "film.zh.srt",
+  ]);
+  expect(readFileSync(at("film.ass.original"), "utf8")).toBe(styled);
+  expect(await page.read(at("film.ass"))).toContain("Hello");
+
+  writeFileSync(at("film.ass"), notes);
+  await save("film.ass");
+  expect(readFileSync(at("film.ass.original2"), "utf8")).toBe(notes);
+  expect(readFileSync(at("film.ass.original"), "utf8")).toBe(styled);
+});
+
 const SPOKEN =
   "1\n00:00:01,000 --> 00:00:02,000\nWell,\n\n2\n00:00:02,100 --> 00:00:03,000\nis it?\n\n3\n00:00:05,000 --> 00:00:06,000\nYes.";
 const TRANSLATED = "1\n00:00:01,000 --> 00:00:03,000\n是吗？";
