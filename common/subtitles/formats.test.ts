@@ -25,6 +25,11 @@ test.each<[string, string, [start: number, end: number, text: string][]]>([
     [[1, 4, "Good day"]],
   ],
   [
+    "signs that WebVTT escapes",
+    "WEBVTT\n\n00:01.000 --> 00:02.000\n<v Ann>Tom &amp; Jerry:&nbsp;1 &lt; 2 &copy;&lrm;",
+    [[1, 2, "Tom & Jerry: 1 < 2 &copy;"]],
+  ],
+  [
     "WebVTT whose first cue follows the header at once",
     "WEBVTT\n00:01.000 --> 00:02.000\nHi",
     [[1, 2, "Hi"]],
@@ -36,6 +41,14 @@ test.each<[string, string, [start: number, end: number, text: string][]]>([
       [1.5, 2, "one two"],
       [3, 4, "three"],
     ],
+  ],
+  [
+    "positions and styles among the words of SRT, where nothing is escaped",
+    srt(
+      "1\n00:00:01,000 --> 00:00:02,000\n{\\an8}Up {\\i1}here{\\i0}, {sighs}\n{\\an8}AT&amp;T",
+      "2\n00:00:03,000 --> 00:00:04,000\n{\\an8}",
+    ),
+    [[1, 2, "Up here, {sighs} AT&amp;T"]],
   ],
   [
     "overlapping cues stay in the file's order",
@@ -157,6 +170,7 @@ test.each([
   ["empty cues", "1\n00:00:01,000 --> 00:00:02,000\n\n"],
   ["open tags", "<"],
   ["open overrides in one event", "{"],
+  ["open positions", "{\\"],
   ["blank lines", "\n"],
   ["blanks", " "],
   ["digits", "1"],

@@ -46,13 +46,27 @@ function normalised(text: string): string {
 /** One cue for every block that holds a timing line and, after it, some text. */
 function timedBlocks(text: string, timesOf: (timingLine: string) => { start: number; end: number }): Cue[] {
   const cues: Cue[] = [];
+  const escaped = text.startsWith("WEBVTT");
   for (const lines of blocks(text.replace(/^WEBVTT[^\n]*\n?/, ""))) {
     const timing = lines.findIndex((line) => TIMING.test(line));
     if (timing < 0) continue;
-    const spoken = withoutSpans(lines.slice(timing + 1).join(" "), "<", ">").trim();
+    const unstyled = withoutStyles(lines.slice(timing + 1).join(" "));
+    const spoken = (escaped ? unescaped(unstyled) : unstyled).trim();
     if (spoken) cues.push({ ...timesOf(lines[timing] ?? ""), text: spoken });
   }
   return cues;
+}
+
+/** Many programs write positions into SRT files as ASS has them: "{\an8}Above". Other braces are text. */
+function withoutStyles(text: string): string {
+  return withoutSpans(withoutSpans(text, "{\\", "}"), "<", ">");
+}
+
+/** WebVTT can't hold these signs as they are. */
+const ESCAPES: Record<string, string> = { amp: "&", lt: "<", gt: ">", nbsp: " ", lrm: "", rlm: "" };
+
+function unescaped(text: string): string {
+  return text.replace(/&(\w{2,4});/g, (whole, name) => ESCAPES[name] ?? whole);
 }
 
 /** The runs of lines between blank lines. */
