@@ -5,10 +5,10 @@ import { useGridPageSize } from "../shell/controls/useGridPageSize.ts";
 import { useI18n } from "../shell/i18n.ts";
 import { useStore } from "../shell/store.tsx";
 import styles from "./CardGrid.module.css";
+import { VideoCard } from "./card/VideoCard.tsx";
 import type { useCardActions } from "./useCardActions.ts";
 import type { LibraryView } from "./useLibraryView.ts";
 import type { Selection } from "./useSelection.ts";
-import { VideoCard } from "./VideoCard.tsx";
 
 interface CardGridProps {
   view: LibraryView;

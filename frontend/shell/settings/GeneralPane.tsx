@@ -5,7 +5,7 @@ import {
   setCardShowStats,
   useCardBrightness,
   useCardShowStats,
-} from "../../library/cardPrefs.ts";
+} from "../../library/card/cardPrefs.ts";
 import {
   setCopyToCache,
   setWebdavEnabled,

@@ -1,10 +1,10 @@
-import type { LibraryItem } from "../../common/library.ts";
-import type { ContextMenuItem } from "../shell/controls/ContextMenu.tsx";
-import { Icon, type IconName } from "../shell/controls/Icon.tsx";
-import { useI18n } from "../shell/i18n.ts";
-import type { TextKey } from "../texts/tables.ts";
+import type { LibraryItem } from "../../../common/library.ts";
+import type { ContextMenuItem } from "../../shell/controls/ContextMenu.tsx";
+import { Icon, type IconName } from "../../shell/controls/Icon.tsx";
+import { useI18n } from "../../shell/i18n.ts";
+import type { TextKey } from "../../texts/tables.ts";
+import { isUnavailable } from "../itemKind.ts";
 import styles from "./cardMenu.module.css";
-import { isUnavailable } from "./itemKind.ts";
 import { LEVEL_VALUES } from "./levels.ts";
 
 /** What can be done with an item. An entry shows only where its action is given. */

@@ -1,8 +1,8 @@
-import type { LibraryItem } from "../../common/library.ts";
-import { humanizeSince } from "../books/since.ts";
-import { Icon } from "../shell/controls/Icon.tsx";
-import { useI18n } from "../shell/i18n.ts";
-import type { TextKey } from "../texts/tables.ts";
+import type { LibraryItem } from "../../../common/library.ts";
+import { humanizeSince } from "../../books/since.ts";
+import { Icon } from "../../shell/controls/Icon.tsx";
+import { useI18n } from "../../shell/i18n.ts";
+import type { TextKey } from "../../texts/tables.ts";
 import styles from "./CardMeta.module.css";
 import { useCardShowStats } from "./cardPrefs.ts";
 import { levelKey } from "./levels.ts";

@@ -1,4 +1,4 @@
-import { mediaSrc } from "../shell/mediaAddress.ts";
+import { mediaSrc } from "../../shell/mediaAddress.ts";
 
 /** More media opened at once would make the page stutter and keep saved pictures waiting. */
 const MAX_CONCURRENCY = 3;

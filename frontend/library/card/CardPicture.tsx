@@ -1,10 +1,10 @@
-import type { LibraryItem } from "../../common/library.ts";
-import { isVideoDue, useSrsPrefs } from "../books/srsPrefs.ts";
-import { Badge } from "../shell/controls/Badge.tsx";
-import { Icon } from "../shell/controls/Icon.tsx";
-import { useI18n } from "../shell/i18n.ts";
+import type { LibraryItem } from "../../../common/library.ts";
+import { isVideoDue, useSrsPrefs } from "../../books/srsPrefs.ts";
+import { Badge } from "../../shell/controls/Badge.tsx";
+import { Icon } from "../../shell/controls/Icon.tsx";
+import { useI18n } from "../../shell/i18n.ts";
+import { isAudio } from "../itemKind.ts";
 import styles from "./CardPicture.module.css";
-import { isAudio } from "./itemKind.ts";
 import { SoundWave } from "./SoundWave.tsx";
 import { useCardDuration, useCardPicture } from "./useCardMedia.ts";
 

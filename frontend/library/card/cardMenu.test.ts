@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest";
-import type { LibraryItem } from "../../common/library.ts";
+import type { LibraryItem } from "../../../common/library.ts";
+import { facAccepts } from "../factoryStamp.ts";
 import { cardMenu } from "./cardMenu.tsx";
-import { facAccepts } from "./factoryStamp.ts";
 
 const actions = {
   onTraining: vi.fn(),

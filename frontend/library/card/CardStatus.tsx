@@ -1,8 +1,8 @@
 import { useEffect, useState } from "react";
-import { timeProgress } from "../factory/jobTime.ts";
-import { classes } from "../shell/controls/classes.ts";
-import { Progress } from "../shell/controls/Progress.tsx";
-import { useI18n } from "../shell/i18n.ts";
+import { timeProgress } from "../../factory/jobTime.ts";
+import { classes } from "../../shell/controls/classes.ts";
+import { Progress } from "../../shell/controls/Progress.tsx";
+import { useI18n } from "../../shell/i18n.ts";
 import styles from "./CardStatus.module.css";
 
 /** A job that runs or waits for an item. */

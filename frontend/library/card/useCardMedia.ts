@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useState } from "react";
-import { talvo } from "../../bridge/talvo.ts";
-import type { LibraryItem } from "../../common/library.ts";
-import { formatDurationLabel } from "../shell/format.ts";
-import { mediaSrc, toMediaUrl } from "../shell/mediaAddress.ts";
-import { isAudio, isLocal, isUnavailable } from "./itemKind.ts";
+import { talvo } from "../../../bridge/talvo.ts";
+import type { LibraryItem } from "../../../common/library.ts";
+import { formatDurationLabel } from "../../shell/format.ts";
+import { mediaSrc, toMediaUrl } from "../../shell/mediaAddress.ts";
+import { isAudio, isLocal, isUnavailable } from "../itemKind.ts";
 import { probeMediaDuration } from "./mediaDuration.ts";
 import { captureThumbnail } from "./thumbnails.ts";
 

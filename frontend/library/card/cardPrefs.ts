@@ -1,4 +1,4 @@
-import { preference, switchPreference } from "../shell/preference.ts";
+import { preference, switchPreference } from "../../shell/preference.ts";
 
 export const CARD_BRIGHTNESS_MIN = 0.3;
 export const CARD_BRIGHTNESS_MAX = 1;

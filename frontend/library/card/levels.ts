@@ -1,4 +1,4 @@
-import type { TextKey } from "../texts/tables.ts";
+import type { TextKey } from "../../texts/tables.ts";
 
 /** Beginner, intermediate and advanced, as items store them. */
 export const LEVEL_VALUES = ["初级", "中级", "高级"] as const;

@@ -1,15 +1,15 @@
 import { type MouseEvent, useId, useState } from "react";
-import type { LibraryItem } from "../../common/library.ts";
-import { ContextMenu } from "../shell/controls/ContextMenu.tsx";
-import { classes } from "../shell/controls/classes.ts";
-import { Icon } from "../shell/controls/Icon.tsx";
-import { useI18n } from "../shell/i18n.ts";
+import type { LibraryItem } from "../../../common/library.ts";
+import { ContextMenu } from "../../shell/controls/ContextMenu.tsx";
+import { classes } from "../../shell/controls/classes.ts";
+import { Icon } from "../../shell/controls/Icon.tsx";
+import { useI18n } from "../../shell/i18n.ts";
+import { applyFactoryTo, facAccepts, useStampFac } from "../factoryStamp.ts";
+import { isUnavailable } from "../itemKind.ts";
 import { CardMeta } from "./CardMeta.tsx";
 import { CardPicture } from "./CardPicture.tsx";
 import { type CardGen, CardJob, type CardNotice, CardNotices } from "./CardStatus.tsx";
 import { type CardActions, cardMenu } from "./cardMenu.tsx";
-import { applyFactoryTo, facAccepts, useStampFac } from "./factoryStamp.ts";
-import { isUnavailable } from "./itemKind.ts";
 import { useCardDrag } from "./useCardDrag.ts";
 import styles from "./VideoCard.module.css";
 

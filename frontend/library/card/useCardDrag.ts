@@ -1,5 +1,5 @@
 import { type DragEvent, useEffect, useRef, useState } from "react";
-import type { LibraryItem } from "../../common/library.ts";
+import type { LibraryItem } from "../../../common/library.ts";
 import { getDragItem, setDragItem } from "./dragItem.ts";
 
 const DRAG_SCALE = 0.5;
