@@ -1,5 +1,7 @@
-import { expect } from "vitest";
-import { test } from "./app.ts";
+import { rm } from "node:fs/promises";
+import path from "node:path";
+import { expect, onTestFinished } from "vitest";
+import { startApp, test } from "./app.ts";
 
 test("the window opens, asks the back end and hears from it", async ({ app }) => {
   const heard = await app.page.evaluate(async () => {
@@ -8,6 +10,23 @@ test("the window opens, asks the back end and hears from it", async ({ app }) =>
     return { answer, event: await change };
   });
   expect(heard).toEqual({ answer: true, event: true });
+});
+
+test("a new learner accepts the terms once, also when the browser's data is lost", async () => {
+  const app = await startApp({ appState: {}, env: { LANG: "en_US.UTF-8" } });
+  onTestFinished(() => app.close());
+  const accept = app.page.getByRole("button", { name: "Accept and continue" });
+  expect(await accept.isDisabled()).toBe(true);
+  await app.page.getByRole("checkbox").check();
+  await accept.click();
+  await app.page.getByRole("navigation").first().waitFor();
+  // The back end's dialogs are in the learner's language from the first run on.
+  expect(await app.page.evaluate(() => talvo.appState.getAll())).toMatchObject({ "talvo.locale": "en" });
+
+  await app.quit();
+  await rm(path.join(app.dataFolder, "browser"), { recursive: true });
+  await app.start();
+  await app.page.getByRole("navigation").first().waitFor();
 });
 
 test("the whole window can fill the screen; a player's full screen ends with the player", async ({ app }) => {

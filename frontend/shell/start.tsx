@@ -2,6 +2,7 @@ import "./tokens.css";
 import "./base.css";
 import { createRoot } from "react-dom/client";
 import { talvo } from "../../bridge/talvo.ts";
+import { hasValidConsent } from "./consent.ts";
 import { LOCALE_KEY } from "./durableKeys.ts";
 import { applyLang, getLocale, subscribeLocale } from "./i18n.ts";
 import { Placeholder } from "./Placeholder.tsx";
@@ -12,8 +13,15 @@ import { applyTheme } from "./theme.ts";
 export function drawWindow(hash: string): void {
   applyLang();
   applyTheme();
-  subscribeLocale(() => void talvo.appState.set(LOCALE_KEY, getLocale()).catch(() => {}));
+  subscribeLocale(mirrorLocale);
+  // A first run finds its language only after the lasting values were exchanged.
+  if (!hasValidConsent()) mirrorLocale();
   createRoot(document.getElementById("root") as HTMLElement).render(screenFor(hash));
+}
+
+/** The back end's dialogs follow the pages' language. */
+function mirrorLocale(): void {
+  talvo.appState.set(LOCALE_KEY, getLocale()).catch(() => {});
 }
 
 function screenFor(hash: string) {
