@@ -8,7 +8,7 @@ import { masteryAutoItems } from "../../player/masteryMenu.ts";
 import { type MenuItems, NestedMenu } from "../../player/NestedMenu.tsx";
 import { useSubListPrefs } from "../../player/subListPrefs.ts";
 import type { Locale } from "../../texts/table.ts";
-import { LOCALES, setLocale, useI18n } from "../i18n.ts";
+import { applyLang, LOCALES, setLocale, useI18n } from "../i18n.ts";
 import { Badge } from "./Badge.tsx";
 import { Button } from "./Button.tsx";
 import styles from "./board.module.css";
@@ -33,6 +33,7 @@ import { Switch } from "./Switch.tsx";
 import { TextField } from "./TextField.tsx";
 import { Toast } from "./Toast.tsx";
 
+applyLang();
 createRoot(document.getElementById("root") as HTMLElement).render(<Board />);
 
 /** A page for development: its own texts are samples and stand in English only. */
