@@ -87,6 +87,7 @@ export class FakeShell {
 
   readonly shell = {
     openWindow: async (options: WindowOptions) => {
+      await Promise.resolve();
       const window = new FakeWindow(options);
       this.opened.push(window);
       return window;

@@ -12,6 +12,7 @@ export let mainWindow: AppWindow | null = null;
 /** Theater mode needs a transparent window, which no system gives us. */
 export const theaterAvailable = false;
 
+let opening: Promise<void> | null = null;
 let sidebar: SidebarStrip | null = null;
 /** Full screen is left for the state that the window had before. */
 let maximizedBefore = false;
@@ -32,7 +33,15 @@ export const windowOperations = serve(win, {
   setTrafficLights: () => {},
 });
 
-export async function createWindow(shell: Shell): Promise<void> {
+/** Whoever asks again while the window opens gets the same one. */
+export function createWindow(shell: Shell): Promise<void> {
+  opening ??= openMainWindow(shell).finally(() => {
+    opening = null;
+  });
+  return opening;
+}
+
+async function openMainWindow(shell: Shell): Promise<void> {
   const window = await shell.openWindow({
     fragment: "",
     bounds: { width: 1080, height: 780 },
@@ -65,7 +74,7 @@ function followFullscreen(window: AppWindow, strip: SidebarStrip): void {
   let fullscreen = window.state() === "fullscreen";
   const takeKeys = () => window.takeKeys(fullscreen ? ["F11", "Escape"] : ["F11"]);
   takeKeys();
-  window.onKey = () => void setFullscreen(window, window.state() !== "fullscreen");
+  window.onKey = ({ key }) => void setFullscreen(window, key === "F11" && window.state() !== "fullscreen");
   window.on("state", () => {
     const now = window.state() === "fullscreen";
     if (now !== fullscreen) {
@@ -96,5 +105,6 @@ async function askToClose(shell: Shell, window: AppWindow): Promise<boolean> {
 
 /** Warnings, errors, and lines that begin with a tag such as "[player]". */
 function relayToConsole({ level, text }: ConsoleMessage): void {
+  if (!text) return;
   if (level === "warning" || level === "error" || /^\[[^\]]+\]/.test(text)) console.log("page:", text);
 }

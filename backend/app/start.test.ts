@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { NoBrowser } from "../../desktop/browser.ts";
 import { FakeShell } from "../../tests/fakeShell.ts";
 import { freshUserData } from "../stores/testFolder.ts";
+import { mainWindow } from "./mainWindow.ts";
 import { onAppReady, start } from "./start.ts";
 
 vi.mock("../../desktop/startShell.ts", () => ({
@@ -39,10 +40,12 @@ test.each([
   expect(fake.calls).toEqual(calls);
 });
 
-test("without a window, opening the application again opens one", async () => {
+test("without a window, opening the application again opens one, also by a double click", async () => {
   await fake.opened[0]?.close();
   fake.emit("secondLaunch");
-  await expect.poll(() => fake.opened.length).toBe(2);
+  fake.emit("secondLaunch");
+  await expect.poll(() => mainWindow).not.toBeNull();
+  expect(fake.opened).toHaveLength(2);
 });
 
 test.runIf(platform === "linux")(
