@@ -42,6 +42,10 @@ export function ContextMenu({ x, y, items, onClose, compact = false }: ContextMe
   const element = useRef<HTMLDivElement>(null);
   const [opener] = useState(() => document.activeElement);
   const [place, setPlace] = useState({ left: -9999, top: -9999 });
+  // A menu that was opened by keyboard goes on with its first row; under the pointer none stands out.
+  useLayoutEffect(() => {
+    if (element.current && opener?.matches("button:focus-visible")) tabStops(element.current)[0]?.focus();
+  }, [opener]);
   useDialogFocus(element);
 
   // A menu with more or fewer rows has another size.

@@ -66,10 +66,11 @@ test("a list box is chosen from by keyboard, passes over what is disabled, and c
   await expect.poll(() => page.getByRole("listbox").count()).toBe(0);
 });
 
-test("a context menu answers to arrow keys; its dialog gives the focus back to where the menu was opened", async () => {
+test("a context menu answers to the keyboard; its dialog gives the focus back to where the menu was opened", async () => {
   const opener = button("Right-click me");
-  await opener.focus();
+  const firstRow = page.getByRole("menuitem", { name: "Listening" });
   await opener.click({ button: "right" });
+  expect(await firstRow.evaluate((row) => row.matches(":focus"))).toBe(false);
   await page.keyboard.press("ArrowUp");
   expect(await focusedName()).toBe("Remove");
   await page.keyboard.press("ArrowDown");
@@ -79,6 +80,9 @@ test("a context menu answers to arrow keys; its dialog gives the focus back to w
   expect(await page.getByRole("menu").count()).toBe(0);
   await page.keyboard.press("Escape");
   await expect.poll(focusedName).toBe("Right-click me");
+
+  await opener.press("ContextMenu");
+  await expect.poll(focusedName).toBe("Listening");
 });
 
 test("the player menu is walked through by arrows, changes settings, and closes level by level", async () => {
