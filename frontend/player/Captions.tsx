@@ -64,7 +64,7 @@ export const Captions = memo(function Captions(props: CaptionsProps) {
               </p>
             )}
             {props.subtitle2Visible && cue2 && (
-              <p className={styles.second}>
+              <p className={styles.second} lang="zh-CN">
                 {revealed ? cue2.text : <CueMask text={cue2.text} style={prefs.maskStyle} zh />}
               </p>
             )}
