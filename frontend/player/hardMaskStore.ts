@@ -1,4 +1,4 @@
-import { storedText, storeText } from "../shell/preference.ts";
+import { storedRecord, storedText, storeText } from "../shell/preference.ts";
 
 /** The band that hides subtitles burned into an item's picture. Lengths are percent of the picture's box. */
 export interface HardMask {
@@ -12,7 +12,7 @@ export interface HardMask {
 const DEFAULT_HARD_MASK: HardMask = { on: false, top: 74, left: 6, w: 88, h: 20 };
 
 export function loadHardMask(itemId: string): HardMask {
-  const { on, top, left, w, h } = readRecord(storedText(keyOf(itemId)));
+  const { on, top, left, w, h } = storedRecord<HardMask>(storedText(keyOf(itemId)));
   if (typeof top !== "number" || typeof h !== "number") return { ...DEFAULT_HARD_MASK };
   return {
     on: Boolean(on),
@@ -29,12 +29,4 @@ export function saveHardMask(itemId: string, mask: HardMask): void {
 
 function keyOf(itemId: string): string {
   return `player.hardmask.${itemId}`;
-}
-
-function readRecord(stored: string | null): Partial<Record<keyof HardMask, unknown>> {
-  try {
-    return JSON.parse(stored ?? "") ?? {};
-  } catch {
-    return {};
-  }
 }

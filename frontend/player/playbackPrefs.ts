@@ -1,4 +1,4 @@
-import { preference } from "../shell/preference.ts";
+import { preference, storedRecord } from "../shell/preference.ts";
 
 /** How every player of the application plays. */
 export interface PlaybackPrefs {
@@ -42,9 +42,5 @@ globalThis.addEventListener?.("storage", (event) => {
 });
 
 function readPrefs(stored: string | null): PlaybackPrefs {
-  try {
-    return { ...DEFAULT_PLAYBACK_PREFS, ...JSON.parse(stored ?? "{}") };
-  } catch {
-    return { ...DEFAULT_PLAYBACK_PREFS };
-  }
+  return { ...DEFAULT_PLAYBACK_PREFS, ...storedRecord<PlaybackPrefs>(stored) };
 }

@@ -1,4 +1,4 @@
-import { preference, storedText, storeText } from "../shell/preference.ts";
+import { preference, storedRecord, storedText, storeText } from "../shell/preference.ts";
 
 /** What the learner chose for the subtitle list and the learning aids of the players. */
 export interface SubListPrefs {
@@ -77,15 +77,11 @@ export function setSubListPrefs(change: Partial<SubListPrefs>): void {
 }
 
 function loadPrefs(stored: string | null): SubListPrefs {
-  try {
-    const saved: SubListPrefs = { ...DEFAULT_SUBLIST_PREFS, ...JSON.parse(stored ?? "{}") };
-    if (storedText(MARKS_OFF_KEY) === "1") return saved;
-    storeText(MARKS_OFF_KEY, "1");
-    if (!saved.lookupMark) return saved;
-    const quiet = { ...saved, lookupMark: false };
-    storeText(KEY, JSON.stringify(quiet));
-    return quiet;
-  } catch {
-    return { ...DEFAULT_SUBLIST_PREFS };
-  }
+  const saved = { ...DEFAULT_SUBLIST_PREFS, ...storedRecord<SubListPrefs>(stored) };
+  if (storedText(MARKS_OFF_KEY) === "1") return saved;
+  storeText(MARKS_OFF_KEY, "1");
+  if (!saved.lookupMark) return saved;
+  const quiet = { ...saved, lookupMark: false };
+  storeText(KEY, JSON.stringify(quiet));
+  return quiet;
 }

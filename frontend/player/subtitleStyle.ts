@@ -1,4 +1,4 @@
-import { preference } from "../shell/preference.ts";
+import { preference, storedRecord } from "../shell/preference.ts";
 
 /** Where the captions stand and how large they are. */
 export interface SubtitleStyle {
@@ -53,9 +53,5 @@ function limit(field: keyof typeof SUBTITLE_LIMITS, value: number): number {
 }
 
 function readStyle(stored: string | null): SubtitleStyle {
-  try {
-    return normalize({ ...DEFAULT_SUBTITLE_STYLE, ...JSON.parse(stored ?? "{}") });
-  } catch {
-    return { ...DEFAULT_SUBTITLE_STYLE };
-  }
+  return normalize({ ...DEFAULT_SUBTITLE_STYLE, ...storedRecord<SubtitleStyle>(stored) });
 }

@@ -71,6 +71,15 @@ export function storeText(key: string, text: string | null): void {
   }
 }
 
+/** The members of a record that was stored as JSON; none where the text holds no record. */
+export function storedRecord<T extends object>(text: string | null): Partial<T> {
+  try {
+    return Object(JSON.parse(text ?? "{}"));
+  } catch {
+    return {};
+  }
+}
+
 export function storageReadable(): boolean {
   try {
     localStorage.getItem("");

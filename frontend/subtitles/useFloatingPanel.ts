@@ -1,5 +1,5 @@
 import { type PointerEvent, type RefObject, useEffect, useRef, useState } from "react";
-import { preference } from "../shell/preference.ts";
+import { preference, storedRecord } from "../shell/preference.ts";
 
 /** From the middle of the window, in pixels. */
 const place = preference("subtitleEditor.pos", readPlace, JSON.stringify);
@@ -79,19 +79,11 @@ function sizeInWindow() {
 }
 
 function readPlace(stored: string | null) {
-  const { x, y } = readRecord(stored);
+  const { x, y } = storedRecord<{ x: number; y: number }>(stored);
   return typeof x === "number" && typeof y === "number" ? { x, y } : { x: 0, y: 0 };
 }
 
 function readSize(stored: string | null) {
-  const { w, h } = readRecord(stored);
+  const { w, h } = storedRecord<typeof SIZE>(stored);
   return { w: typeof w === "number" ? w : SIZE.w, h: typeof h === "number" ? h : SIZE.h };
-}
-
-function readRecord(stored: string | null): Record<string, unknown> {
-  try {
-    return Object(JSON.parse(stored ?? "{}"));
-  } catch {
-    return {};
-  }
 }
