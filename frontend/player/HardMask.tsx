@@ -58,8 +58,6 @@ export function HardMask({ control }: { control: HardMaskControl }) {
     onLostPointerCapture() {
       drag.current = null;
     },
-    // The focus stays where the player's keys are heard.
-    onMouseDown: (event: { preventDefault(): void }) => event.preventDefault(),
   });
 
   return (

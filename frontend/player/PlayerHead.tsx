@@ -66,8 +66,6 @@ function MenuButton({ open, setOpen, children }: MenuButtonProps) {
         label={t("player.moreSettings")}
         aria-haspopup="menu"
         aria-expanded={open}
-        // The focus stays where the keys are heard.
-        onMouseDown={(event) => event.preventDefault()}
         onClick={() => {
           markKebabHintSeen();
           setOpen(!open);

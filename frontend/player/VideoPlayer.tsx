@@ -2,6 +2,7 @@ import { type CSSProperties, type ReactNode, useEffect, useRef, useState } from 
 import type { Cue } from "../../common/cue.ts";
 import type { LibraryItem } from "../../common/library.ts";
 import { classes } from "../shell/controls/classes.ts";
+import { leaveFocus } from "../shell/controls/focus.ts";
 import { Captions } from "./Captions.tsx";
 import { ControlBar } from "./ControlBar.tsx";
 import { useDubTrack } from "./dubTrack.ts";
@@ -113,6 +114,7 @@ export function VideoPlayer(props: VideoPlayerProps) {
       aria-label={props.title}
       className={styles.player}
       style={{ "--aspect": aspect } as CSSProperties}
+      onMouseDown={leaveFocus}
     >
       <PlayerHead
         player={props}

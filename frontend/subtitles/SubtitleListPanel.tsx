@@ -11,6 +11,7 @@ import type { Cue } from "../../common/cue.ts";
 import { useLookups } from "../player/lookups.ts";
 import { useMastery } from "../player/mastery.ts";
 import { setSubListPrefs, useSubListPrefs } from "../player/subListPrefs.ts";
+import { leaveFocus } from "../shell/controls/focus.ts";
 import { IconButton } from "../shell/controls/IconButton.tsx";
 import { useI18n } from "../shell/i18n.ts";
 import { LineMenu, lineMenuItems } from "./LineMenu.tsx";
@@ -118,7 +119,7 @@ export function SubtitleListPanel(props: SubtitleListPanelProps) {
   };
 
   return (
-    <section className={styles.panel} aria-label={t("player.subtitleList")}>
+    <section className={styles.panel} aria-label={t("player.subtitleList")} onMouseDown={leaveFocus}>
       <header className={styles.head}>
         <h2>
           {showsSegments
@@ -131,7 +132,6 @@ export function SubtitleListPanel(props: SubtitleListPanelProps) {
             size="s"
             label={t("player.masteryFilter")}
             pressed={prefs.masteryFilter}
-            onMouseDown={keepFocus}
             onClick={() => setSubListPrefs({ masteryFilter: !prefs.masteryFilter })}
           />
         )}
@@ -140,7 +140,6 @@ export function SubtitleListPanel(props: SubtitleListPanelProps) {
           size="s"
           label={t("player.blindMask")}
           pressed={prefs.mask}
-          onMouseDown={keepFocus}
           onClick={() => setSubListPrefs({ mask: !prefs.mask })}
         />
       </header>
@@ -149,7 +148,6 @@ export function SubtitleListPanel(props: SubtitleListPanelProps) {
         ref={list}
         className={styles.list}
         style={{ "--list-scale": listFontScale } as CSSProperties}
-        onMouseDown={keepFocus}
         onKeyDown={moveAmongLines}
         onContextMenu={openMenu}
       >
@@ -180,11 +178,6 @@ export function SubtitleListPanel(props: SubtitleListPanelProps) {
 function lineAt(target: EventTarget): number | null {
   const line = target instanceof Element && target.closest<HTMLElement>("[data-line]");
   return line ? Number(line.dataset.line) : null;
-}
-
-/** A click leaves the focus, and with it the keys, to the player. The middle button scrolls. */
-function keepFocus(event: MouseEvent): void {
-  if (event.button !== 1) event.preventDefault();
 }
 
 /** Once Tab has entered the list, up and down go from line to line. */

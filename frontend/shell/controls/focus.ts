@@ -1,4 +1,4 @@
-import { type KeyboardEvent, type RefObject, useLayoutEffect, useState } from "react";
+import { type KeyboardEvent, type MouseEvent, type RefObject, useLayoutEffect, useState } from "react";
 
 /**
  * Brings the focus into a dialog's panel (to its `autoFocus` control, else to the panel, which needs
@@ -38,6 +38,16 @@ export function tabStops(element: HTMLElement): HTMLElement[] {
 
 export function giveFocusBack(element: Element | null): void {
   if (element instanceof HTMLElement && element.isConnected) element.focus({ preventScroll: true });
+}
+
+/**
+ * For `onMouseDown`: a press on a button leaves the focus where it is, and with it the keys or the cursor. List
+ * boxes take it, since they have keys of their own.
+ */
+export function leaveFocus(event: MouseEvent): void {
+  const button = event.target instanceof Element && event.target.closest("button");
+  // The middle button scrolls.
+  if (button && button.role !== "combobox" && event.button !== 1) event.preventDefault();
 }
 
 const TAB_STOPS = ":is(a[href], button, input, select, textarea, iframe, [tabindex]):not(:disabled)";
