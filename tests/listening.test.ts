@@ -34,6 +34,10 @@ test("a learner listens, marks, masks and corrects lines, and finds everything a
   const editor = app.page.getByRole("dialog", { name: "修正字幕" });
   await editor.getByText("第 3 / 3 句").waitFor();
   await editor.getByRole("textbox").first().fill("At the very top, the lamp still turns.");
+  // What isn't saved waits for the learner.
+  await app.page.getByRole("button", { name: "回到我的知识库" }).click();
+  await open(app.page, "Lighthouse");
+  await editor.getByText("上次没保存的修改还在").waitFor();
   await app.page.keyboard.press("Home");
   for (let i = 0; i < "At the very top,".length; i++) await app.page.keyboard.press("ArrowRight");
   await editor.getByRole("button", { name: "从光标处拆分" }).click();

@@ -1,10 +1,12 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { useShallow } from "zustand/react/shallow";
 import type { Cue } from "../../common/cue.ts";
 import type { LibraryItem } from "../../common/library.ts";
 import { useI18n } from "../shell/i18n.ts";
 import { useStore, useStoreFields } from "../shell/store.tsx";
 import { cueIndexAtTime } from "../subtitles/cueAtTime.ts";
+import { editTracks } from "../subtitles/editedTracks.ts";
+import { findDraft } from "../subtitles/editorDraft.ts";
 import { SubtitleEditor } from "../subtitles/SubtitleEditor.tsx";
 import { useSubtitles } from "../subtitles/useSubtitles.ts";
 import { counterShown, primaryShown, secondShown } from "./listeningView.ts";
@@ -77,6 +79,12 @@ function Listening({ item, active }: { item: LibraryItem; active: boolean }) {
 
   const onTime = useListening(item.id, cues);
   useSubtitleList(item.id, cues, cues2, showSecond, controls);
+
+  // Corrections that were left without saving go on.
+  useEffect(() => {
+    const draft = files.primaryPath && findDraft(files.primaryPath, editTracks(cues, cues2));
+    if (draft) setEditedLine(draft.current);
+  }, [files.primaryPath, cues, cues2]);
 
   const fixSubtitles = () => {
     controls?.pause();

@@ -1,11 +1,11 @@
-import { type MouseEvent, type ReactNode, useEffect, useEffectEvent, useId, useRef, useState } from "react";
+import { type ReactNode, useEffect, useEffectEvent, useId, useRef, useState } from "react";
 import { flushSync } from "react-dom";
 import { talvo } from "../../bridge/talvo.ts";
 import type { Cue } from "../../common/cue.ts";
 import type { OpResult } from "../../common/result.ts";
 import type { PlayerControls } from "../player/playerControls.ts";
 import { Button } from "../shell/controls/Button.tsx";
-import { useDialogFocus } from "../shell/controls/focus.ts";
+import { leaveFocus, useDialogFocus } from "../shell/controls/focus.ts";
 import { IconButton } from "../shell/controls/IconButton.tsx";
 import { Modal, ModalButtons } from "../shell/controls/Modal.tsx";
 import { useI18n } from "../shell/i18n.ts";
@@ -20,6 +20,7 @@ import {
   tracksToStore,
   writeLine,
 } from "./editedTracks.ts";
+import { dropDraft, findDraft, storeDraft } from "./editorDraft.ts";
 import styles from "./SubtitleEditor.module.css";
 import { useFloatingPanel } from "./useFloatingPanel.ts";
 import { usePreview } from "./usePreview.ts";
@@ -49,9 +50,13 @@ export function SubtitleEditor(props: SubtitleEditorProps) {
   const { t } = useI18n();
   const { controls, onClose } = props;
   const [files] = useState({ first: props.primaryPath, second: props.secondaryPath });
-  const [tracks, setTracks] = useState(() => editTracks(props.primary, props.secondary));
-  const [current, setCurrent] = useState(Math.min(props.startIndex, props.primary.length - 1));
-  const [changed, setChanged] = useState(false);
+  const [original] = useState(() => editTracks(props.primary, props.secondary));
+  const [draft] = useState(() => findDraft(files.first, original));
+  const [tracks, setTracks] = useState(draft?.tracks ?? original);
+  const [current, setCurrent] = useState(
+    draft?.current ?? Math.min(props.startIndex, props.primary.length - 1),
+  );
+  const [changed, setChanged] = useState(draft !== null);
   const [saving, setSaving] = useState(false);
   const [error, setError] = useState("");
   const [asksToClose, setAsksToClose] = useState(false);
@@ -65,6 +70,9 @@ export function SubtitleEditor(props: SubtitleEditorProps) {
 
   const show = useEffectEvent(props.onPreview);
   useEffect(() => show(tracks.cues, tracks.cues2), [tracks]);
+  useEffect(() => {
+    if (changed) storeDraft(files.first, original, { tracks, current });
+  }, [changed, files, original, tracks, current]);
 
   const { cues, cues2, linked } = tracks;
   const last = cues.length - 1;
@@ -72,6 +80,8 @@ export function SubtitleEditor(props: SubtitleEditorProps) {
   if (!cue) return null;
 
   const change = (next: EditedTracks) => {
+    // It would be lost when the editor closes after saving.
+    if (saving) return;
     setTracks(next);
     setChanged(true);
     setError("");
@@ -96,6 +106,10 @@ export function SubtitleEditor(props: SubtitleEditorProps) {
     if (next === tracks && linked) setError(t("seditor.splitShort"));
   };
 
+  const finish = () => {
+    dropDraft(files.first);
+    onClose();
+  };
   const close = () => (changed ? setAsksToClose(true) : onClose());
   const save = async () => {
     setError("");
@@ -110,7 +124,7 @@ export function SubtitleEditor(props: SubtitleEditorProps) {
         if (!second.ok) return setError(t("seditor.saveFailSec", { reason: reasonOf(second) }));
       }
       props.onSaved();
-      onClose();
+      finish();
     } catch (failure) {
       setError(t("seditor.saveErr", { msg: (failure as Error).message }));
     } finally {
@@ -126,7 +140,8 @@ export function SubtitleEditor(props: SubtitleEditorProps) {
       tabIndex={-1}
       className={styles.panel}
       style={style}
-      onMouseDown={keepCursor}
+      // A split needs the cursor in the text.
+      onMouseDown={leaveFocus}
       // The player's keys do nothing in here.
       onKeyDown={(event) => event.stopPropagation()}
     >
@@ -244,7 +259,7 @@ export function SubtitleEditor(props: SubtitleEditorProps) {
 
       <footer className={styles.foot}>
         <Hint error={error}>
-          {linked && t("seditor.syncNote")}
+          {draft ? t("seditor.restored") : linked && t("seditor.syncNote")}
           {!linked && cues2.length > 0 && t("seditor.notAligned")}
         </Hint>
         <Button onClick={close}>{t("seditor.cancel")}</Button>
@@ -252,14 +267,9 @@ export function SubtitleEditor(props: SubtitleEditorProps) {
           {t(saving ? "seditor.saving" : "seditor.save")}
         </Button>
       </footer>
-      {asksToClose && <DiscardDialog onDiscard={onClose} onClose={() => setAsksToClose(false)} />}
+      {asksToClose && <DiscardDialog onDiscard={finish} onClose={() => setAsksToClose(false)} />}
     </section>
   );
-}
-
-/** A press on a button leaves the cursor in the text, where a split needs it. */
-function keepCursor(event: MouseEvent): void {
-  if ((event.target as Element).closest("button")) event.preventDefault();
 }
 
 /** The line before or after the current one. */

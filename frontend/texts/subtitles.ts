@@ -41,6 +41,7 @@ export const subtitles = textTable({
     // Editor: saving and closing
     "seditor.syncNote": "修改会同步作用到译文",
     "seditor.notAligned": "译文与原文不对齐，仅改原文",
+    "seditor.restored": "上次没保存的修改还在",
     "seditor.cancel": "取消",
     "seditor.save": "保存修改",
     "seditor.saving": "保存中…",
@@ -91,6 +92,7 @@ export const subtitles = textTable({
     // Editor: saving and closing
     "seditor.syncNote": "修改會同步作用到譯文",
     "seditor.notAligned": "譯文與原文不對齊，僅改原文",
+    "seditor.restored": "上次沒儲存的修改還在",
     "seditor.cancel": "取消",
     "seditor.save": "儲存修改",
     "seditor.saving": "儲存中…",
@@ -141,6 +143,7 @@ export const subtitles = textTable({
     // Editor: saving and closing
     "seditor.syncNote": "Changes also apply to the translation",
     "seditor.notAligned": "The translation has other lines; only the original changes",
+    "seditor.restored": "Your unsaved changes are still here",
     "seditor.cancel": "Cancel",
     "seditor.save": "Save changes",
     "seditor.saving": "Saving…",
