@@ -111,6 +111,15 @@ test("a second launch is told to the first", async () => {
   await told;
 });
 
+test("a launch while the application ends opens it again", async () => {
+  const first = (await start("again")) as Shell;
+  const ended = first.quit();
+  const next = (await start("again")) as Shell;
+  await ended;
+  await next.openWindow({ fragment: "" });
+  await next.quit();
+});
+
 test.runIf(process.platform === "linux")("a killed browser is told, and nothing waits for it", async () => {
   const other = (await start("other")) as Shell;
   const window = (await other.openWindow({ fragment: "" })) as Page;

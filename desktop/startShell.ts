@@ -18,6 +18,7 @@ export async function startShell(options: ShellOptions): Promise<Shell | null> {
   await mkdir(options.userData, { recursive: true });
   const claim = await claimInstance(options.userData, () => events.emit("secondLaunch"));
   if (!claim) return null;
+  const { release } = claim;
 
   const browser = await launchBrowser({
     name: options.name,
@@ -27,7 +28,7 @@ export async function startShell(options: ShellOptions): Promise<Shell | null> {
     debugPort: options.debugPort,
     switches: options.browserSwitches,
   }).catch((error) => {
-    claim.release();
+    release();
     throw error;
   });
   const { devtools } = browser;
@@ -63,7 +64,7 @@ export async function startShell(options: ShellOptions): Promise<Shell | null> {
     const inOrder = quitting || (reason === "exit code 0" && windows.all().length === 0);
     windows.browserGone();
     await server.close();
-    claim.release();
+    release();
     events.emit(inOrder ? "quit" : "browserGone");
   });
 
@@ -73,7 +74,11 @@ export async function startShell(options: ShellOptions): Promise<Shell | null> {
 
   async function quit(): Promise<void> {
     for (const window of windows.all()) if (!(await window.mayClose())) return;
-    quitting ??= endBrowser(browser, windows);
+    if (!quitting) {
+      // Whoever starts the application from now on gets a new one, which waits for this browser's end.
+      release();
+      quitting = endBrowser(browser, windows);
+    }
     await quitting;
   }
 
