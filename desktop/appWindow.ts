@@ -127,6 +127,8 @@ export class PageWindow implements AppWindow {
   }
 
   async capture({ quality, maxWidth }: { quality: number; maxWidth: number }): Promise<Buffer> {
+    // The browser would answer only once the window is back.
+    if (this.state() === "minimized") return Buffer.alloc(0);
     const view = await evaluate<{ width: number; height: number; density: number }>(
       this.#page,
       "({ width: innerWidth, height: innerHeight, density: devicePixelRatio })",

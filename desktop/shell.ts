@@ -61,7 +61,7 @@ export interface AppWindow {
   close(): Promise<void>;
   /** Tells the page something; dropped when the window has closed. */
   send(channel: string, ...payload: unknown[]): void;
-  /** A picture of the page as JPEG, at most `maxWidth` pixels wide. */
+  /** A picture of the page as JPEG, at most `maxWidth` pixels wide; empty while the window is minimised. */
   capture(options: { quality: number; maxWidth: number }): Promise<Buffer>;
   /** The question asked before the window closes. Asked only while `mayRefuse` answers true. */
   canClose?: { mayRefuse: () => boolean; ask: () => Promise<boolean> };
