@@ -7,6 +7,7 @@ import { BatchBar } from "./BatchBar.tsx";
 import { CardGrid } from "./CardGrid.tsx";
 import { EmptyLibrary, NothingFound } from "./EmptyLibrary.tsx";
 import { GroupChips } from "./GroupChips.tsx";
+import { HeaderTools } from "./HeaderTools.tsx";
 import { ImportFailures } from "./ImportFailures.tsx";
 import { type LibraryDialog, LibraryDialogs } from "./LibraryDialogs.tsx";
 import { LibraryHeader } from "./LibraryHeader.tsx";
@@ -62,8 +63,12 @@ export function MyLibrary() {
   }
   return (
     <div className={styles.library}>
-      {library.length > 0 && (
+      {library.length > 0 ? (
         <LibraryHeader search={view.search} onSearch={view.setSearch} onImport={imports.pick} />
+      ) : (
+        <HeaderTools>
+          <SavedWordsButton />
+        </HeaderTools>
       )}
       {selection.selecting && (
         <BatchBar

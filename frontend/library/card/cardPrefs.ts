@@ -10,6 +10,7 @@ publishBrightness();
 
 export const getCardBrightness = brightness.get;
 export const useCardBrightness = brightness.use;
+export const getCardShowStats = showStats.get;
 export const useCardShowStats = showStats.use;
 
 export function setCardBrightness(value: number): void {
@@ -18,7 +19,7 @@ export function setCardBrightness(value: number): void {
 }
 
 export function setCardShowStats(on: boolean): void {
-  if (on !== showStats.get()) showStats.set(on);
+  if (on !== getCardShowStats()) showStats.set(on);
 }
 
 function readBrightness(stored: string | null): number {
