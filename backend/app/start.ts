@@ -36,6 +36,8 @@ export async function start(services: Services = {}): Promise<void> {
     pages: path.join(import.meta.dirname, "..", "pages"),
     values: () => ({
       theaterAvailable,
+      // The browser's windows have the system's.
+      ownTitleBar: false,
       platform: process.platform,
       appVersion: about.version,
       machineId: machineId(),

@@ -14,8 +14,10 @@ import { OPEN_SETTINGS_EVENT, type SettingsCategory } from "./settings/openSetti
 import { SettingsModal } from "./settings/SettingsModal.tsx";
 import { useStore, useStoreFields } from "./store.tsx";
 import { TheaterHint } from "./TheaterHint.tsx";
+import { ownTitleBar, TopStrip } from "./TopStrip.tsx";
 import { UpdateBanner } from "./UpdateBanner.tsx";
 import { initForceWheelScroll } from "./wheelScroll.ts";
+import { useHiddenWindowButtons } from "./windowButtons.ts";
 
 /** The frame of the main window: one view beside the sidebar, and what floats above every view. */
 export function App() {
@@ -26,12 +28,16 @@ export function App() {
 
   usePageMarks();
   useLayoutRules();
+  useHiddenWindowButtons(content === "subtitles");
   useReadyMarks();
   useEffect(initForceWheelScroll, []);
   useEffect(() => void talvo.mdict.setBackend(authBaseUrl()).catch(() => {}), []);
 
   return (
-    <div className={onRight ? `${styles.frame} ${styles.listOnRight}` : styles.frame}>
+    <div
+      className={onRight ? `${styles.frame} ${styles.listOnRight}` : styles.frame}
+      data-window-corner={(onRight && ownTitleBar && talvo.platform === "darwin") || undefined}
+    >
       {!collapsed && <Sidebar content={content} onRight={onRight} />}
       <main className={styles.main}>
         <TrainingView />
@@ -60,7 +66,12 @@ function MainView() {
   const { view, closeWordbook } = useStoreFields("view", "closeWordbook");
   switch (view) {
     case "prepare":
-      return <PrepareSection />;
+      return (
+        <>
+          <TopStrip height={22} />
+          <PrepareSection />
+        </>
+      );
     case "training":
       return null;
     case "imitation":

@@ -6,6 +6,7 @@ import { Placeholder } from "./Placeholder.tsx";
 import styles from "./Sidebar.module.css";
 import { useSidebarWidth } from "./sidebarWidth.ts";
 import { useStore, useStoreFields } from "./store.tsx";
+import { TopStrip, WinControls } from "./TopStrip.tsx";
 
 /** The navigation, or the side list that belongs to the current view. */
 export type SidebarContent = "navigation" | "subtitles" | "practiceLog" | "wordbook";
@@ -26,7 +27,16 @@ export function Sidebar({ content, onRight }: { content: SidebarContent; onRight
   const { width, percent, rail, handle } = useSidebarWidth(content !== "navigation", onRight);
   if (playerFullscreen) return null;
   return (
-    <aside data-sidebar className={styles.sidebar} data-right={onRight || undefined} style={{ width }}>
+    <aside
+      data-sidebar
+      className={styles.sidebar}
+      data-list={content !== "navigation" || undefined}
+      data-right={onRight || undefined}
+      style={{ width }}
+    >
+      <TopStrip height={38}>
+        <WinControls />
+      </TopStrip>
       {content === "navigation" && <Navigation rail={rail} />}
       {content === "subtitles" && <SubtitleList />}
       {content === "practiceLog" && <Placeholder text="soon.practiceLog" />}
