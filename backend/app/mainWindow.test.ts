@@ -53,10 +53,14 @@ test.each(["maximized", "fullscreen"] as const)(
   "a %s window keeps its size until it is restored",
   async (state) => {
     await collapse();
+    const own = window.bounds();
     await window.setState(state);
+    await window.setBounds({ x: 0, width: 1920 });
     await expand();
-    expect(place()).toEqual([340, 840, 940]);
+    expect(place()).toEqual([0, 1920, 700]);
+    // The browser tells the new state before the new size.
     await window.setState("normal");
+    await window.setBounds(own);
     await expect.poll(place).toEqual([100, 1080, 940]);
   },
 );

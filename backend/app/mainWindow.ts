@@ -54,12 +54,14 @@ async function openMainWindow(shell: Shell): Promise<void> {
   maximizedBefore = false;
 
   window.on("loaded", () => void strip.pageLoaded());
+  window.on("state", () => strip.windowChanged());
+  window.on("bounds", () => strip.windowChanged());
   window.on("closed", () => {
     mainWindow = null;
     sidebar = null;
   });
   window.canClose = { mayRefuse: isWorkRunning, ask: () => askToClose(shell, window) };
-  followFullscreen(window, strip);
+  followFullscreen(window);
   if (isDev) window.on("console", relayToConsole);
 }
 
@@ -70,7 +72,7 @@ export async function showMainWindow(): Promise<void> {
 }
 
 /** F11 enters and leaves full screen. Escape leaves it, and is the page's key otherwise. */
-function followFullscreen(window: AppWindow, strip: SidebarStrip): void {
+function followFullscreen(window: AppWindow): void {
   let fullscreen = window.state() === "fullscreen";
   const takeKeys = () => window.takeKeys(fullscreen ? ["F11", "Escape"] : ["F11"]);
   takeKeys();
@@ -82,7 +84,6 @@ function followFullscreen(window: AppWindow, strip: SidebarStrip): void {
       takeKeys();
       tell(window, win.onFullscreenChange, now);
     }
-    if (window.state() === "normal") void strip.windowRestored();
   });
 }
 

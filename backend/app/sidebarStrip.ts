@@ -4,6 +4,7 @@ import { startQueue } from "../stores/inTurn.ts";
 export const MIN_WIDTH = 940;
 export const MIN_HEIGHT = 640;
 const MIN_WIDTH_COLLAPSED = 360;
+const SETTLING_MS = 150;
 
 /**
  * Narrows a window from the left when its sidebar collapses, so that the rest of the page stays where it
@@ -14,6 +15,7 @@ export class SidebarStrip {
   private collapsed = false;
   /** How far the left edge was moved right and not yet back. */
   private shift = 0;
+  private settling: NodeJS.Timeout | undefined;
   /** Changes run one after another: each starts from the bounds that the one before left. */
   private readonly inTurn = startQueue();
 
@@ -36,11 +38,18 @@ export class SidebarStrip {
     });
   }
 
-  /** Makes up for a sidebar that was opened while the window filled the screen. */
-  windowRestored(): Promise<void> {
-    return this.change(async () => {
-      if (!this.collapsed) await this.widen();
-    });
+  /**
+   * Makes up for a sidebar that was opened while the window filled the screen. A restored window tells its
+   * state before its size, so this waits until it has come to rest.
+   */
+  windowChanged(): void {
+    clearTimeout(this.settling);
+    if (this.collapsed || this.shift === 0) return;
+    this.settling = setTimeout(() => {
+      void this.change(async () => {
+        if (!this.collapsed) await this.widen();
+      });
+    }, SETTLING_MS);
   }
 
   private async collapse(width: number): Promise<void> {
@@ -55,7 +64,6 @@ export class SidebarStrip {
   private async expand(): Promise<void> {
     this.collapsed = false;
     await this.widen();
-    this.window.setLimits({ minWidth: MIN_WIDTH, minHeight: MIN_HEIGHT });
   }
 
   private async widen(): Promise<void> {
@@ -63,6 +71,8 @@ export class SidebarStrip {
     const { shift } = this;
     this.shift = 0;
     await this.moveLeftEdge(-shift);
+    // Not before: the narrow window would be widened to the right.
+    this.window.setLimits({ minWidth: MIN_WIDTH, minHeight: MIN_HEIGHT });
   }
 
   private async moveLeftEdge(distance: number): Promise<void> {
