@@ -54,7 +54,7 @@ export class SidebarStrip {
 
   private async collapse(width: number): Promise<void> {
     this.collapsed = true;
-    if (this.fillsScreen() || !(width > 0)) return;
+    if (!this.canResize() || !(width > 0)) return;
     const minWidth = Math.max(MIN_WIDTH_COLLAPSED, MIN_WIDTH - width);
     this.window.setLimits({ minWidth, minHeight: MIN_HEIGHT });
     this.shift = width;
@@ -67,7 +67,7 @@ export class SidebarStrip {
   }
 
   private async widen(): Promise<void> {
-    if (this.shift === 0 || this.fillsScreen()) return;
+    if (this.shift === 0 || !this.canResize()) return;
     const { shift } = this;
     this.shift = 0;
     await this.moveLeftEdge(-shift);
@@ -80,8 +80,9 @@ export class SidebarStrip {
     await this.window.setBounds({ x: x + distance, width: width - distance });
   }
 
-  private fillsScreen(): boolean {
-    return this.window.state() === "fullscreen" || this.window.state() === "maximized";
+  /** Not while it fills the screen or is minimised. */
+  private canResize(): boolean {
+    return this.window.state() === "normal";
   }
 
   private async change(step: () => Promise<void>): Promise<void> {
