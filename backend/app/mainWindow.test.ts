@@ -90,6 +90,7 @@ test.each([whileTranscribing, whileTranslating])("closing asks first during %o",
   const failed = whileRunning(async () => {
     await fake.ask(win.close);
     expect(window.alive).toBe(true);
+    expect(window.focused).toBe(1);
     throw new Error("no engine");
   });
   await expect(failed).rejects.toThrow("no engine");

@@ -95,6 +95,8 @@ async function setFullscreen(window: AppWindow, on: boolean): Promise<void> {
 }
 
 async function askToClose(shell: Shell, window: AppWindow): Promise<boolean> {
+  // A minimised window can be closed too, but its question wouldn't be seen.
+  await window.focus();
   const answer = await shell.dialogs.ask(window, {
     title: text("closeTitle"),
     message: text("closeMessage"),
