@@ -61,6 +61,7 @@ describe.runIf(process.platform === "linux")("file choosers", () => {
     ];
     await userDoes(`printf '${folder}/notes.v2\\n'`);
     expect(await save({ filters })).toBe(`${folder}/notes.v2.txt`);
+    expect(await save({ filters, name: "words.md" })).toBe(`${folder}/notes.v2.md`);
     await userDoes(`printf '${folder}/notes.MD\\n'`);
     expect(await save({ filters })).toBe(`${folder}/notes.MD`);
 

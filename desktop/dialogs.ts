@@ -14,7 +14,7 @@ export function createDialogs(run: (window: AppWindow, expression: string) => Pr
       for (;;) {
         const [chosen] = await chooseFiles({ kind: "save", title, name: proposed, filters, many: false });
         if (!chosen) return null;
-        const complete = withExtension(chosen, filters);
+        const complete = withExtension(chosen, name, filters);
         // The chooser asked before replacing what the user typed, not what became of it.
         if (complete === chosen || !existsSync(complete)) return complete;
         proposed = complete;
@@ -28,9 +28,11 @@ export function createDialogs(run: (window: AppWindow, expression: string) => Pr
   };
 }
 
-function withExtension(path: string, filters: FileFilter[]): string {
+/** Without an extension the user means that of the name that was proposed. */
+function withExtension(path: string, proposed: string, filters: FileFilter[]): string {
   const extensions = filters.flatMap((filter) => filter.extensions);
-  const [first] = extensions;
-  const named = extensions.some((extension) => path.toLowerCase().endsWith(`.${extension.toLowerCase()}`));
-  return named || first === undefined ? path : `${path}.${first}`;
+  const extensionOf = (name: string) =>
+    extensions.find((extension) => name.toLowerCase().endsWith(`.${extension.toLowerCase()}`));
+  if (extensions.length === 0 || extensionOf(path)) return path;
+  return `${path}.${extensionOf(proposed) ?? extensions[0]}`;
 }
