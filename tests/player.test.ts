@@ -115,7 +115,6 @@ test("a film that was moved is found again", async ({ app }) => {
     .toBeGreaterThan(0);
   const items = await page.evaluate(() => talvo.library.list());
   expect(items.find(({ title }) => title === "Film")?.videoPath).toBe(moved);
-  for (const message of app.messages) if (message.includes("404")) app.messages.delete(message);
 });
 
 async function openItem(page: Page, title: string): Promise<void> {

@@ -26,7 +26,7 @@ export function MediaFile({ playback, item, seekTo, onSeekTaken, onTap, onBack }
   const [found, setFound] = useState<string | null>(null);
   const [missing, setMissing] = useState(false);
   const { videoBrightness } = usePlaybackPrefs();
-  useMediaSource(playback, item.id, found ?? item.videoPath ?? "");
+  useMediaSource(playback, item.id, found ?? item.videoPath ?? "", () => setMissing(true));
   useJump(playback, seekTo ?? null, onSeekTaken);
 
   const onLoaded = (duration: number) => {
