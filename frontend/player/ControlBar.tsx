@@ -31,9 +31,8 @@ export function ControlBar({ playback, player, dub }: ControlBarProps) {
   const [expanded, setExpanded] = useState(!player.autoPauseAtCueEnd);
   const playing = usePlayback(playback, (state) => state.playing);
 
-  const counter = player.showCounter && player.cues.length > 0 && (
-    <CueCounter playback={playback} cues={player.cues} />
-  );
+  const hasCues = player.cues.length > 0;
+  const counter = player.showCounter && hasCues && <CueCounter playback={playback} cues={player.cues} />;
 
   if (!expanded) {
     return (
@@ -53,9 +52,14 @@ export function ControlBar({ playback, player, dub }: ControlBarProps) {
           label={t(playing ? "player.pause" : "player.play")}
           onClick={playback.togglePlay}
         />
-        <CueButton action="prevCue" icon="skipPrev" onClick={() => playback.moveCue(-1)} />
-        <CueButton action="repeatCue" icon="repeat" onClick={() => playback.moveCue(0)} />
-        <CueButton action="nextCue" icon="skipNext" onClick={() => playback.moveCue(1)} />
+        <CueButton
+          action="prevCue"
+          icon="skipPrev"
+          disabled={!hasCues}
+          onClick={() => playback.moveCue(-1)}
+        />
+        <CueButton action="repeatCue" icon="repeat" disabled={!hasCues} onClick={() => playback.moveCue(0)} />
+        <CueButton action="nextCue" icon="skipNext" disabled={!hasCues} onClick={() => playback.moveCue(1)} />
         <TimeText playback={playback} />
         {counter}
         <span className={styles.spacer} />
@@ -73,16 +77,17 @@ export function ControlBar({ playback, player, dub }: ControlBarProps) {
 interface CueButtonProps {
   action: "prevCue" | "repeatCue" | "nextCue";
   icon: IconName;
+  disabled: boolean;
   onClick: () => void;
 }
 
 /** Pressed hundreds of times in an hour, so it shows its key. */
-function CueButton({ action, icon, onClick }: CueButtonProps) {
+function CueButton({ action, ...button }: CueButtonProps) {
   const { t } = useI18n();
   const key = keyLabel(useKeybindings()[action]);
   return (
     <span className={styles.cueButton}>
-      <IconButton icon={icon} label={t(`player.${action}`, { key })} onClick={onClick} />
+      <IconButton {...button} label={t(`player.${action}`, { key })} />
       <span className={styles.key} aria-hidden="true">
         {key}
       </span>
@@ -108,6 +113,7 @@ function TrackButtons({ player }: { player: VideoPlayerProps }) {
     <>
       <Button
         kind="quiet"
+        disabled={!player.cues.length}
         pressed={subtitleVisible}
         title={t(hasSecond ? "player.toggleOrigSub" : "player.toggleSub")}
         onClick={player.onToggleSubtitle}
