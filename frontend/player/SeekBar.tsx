@@ -1,4 +1,5 @@
-import { type CSSProperties, useState } from "react";
+import { useState } from "react";
+import { Slider } from "../shell/controls/Slider.tsx";
 import { formatTime } from "../shell/format.ts";
 import { useI18n } from "../shell/i18n.ts";
 import type { Playback } from "./playback.ts";
@@ -20,19 +21,15 @@ export function SeekBar({ playback }: { playback: Playback }) {
   };
 
   return (
-    <input
-      type="range"
+    <Slider
       className={styles.seek}
-      style={{ "--share": duration ? Math.min(1, value / duration) : 0 } as CSSProperties}
-      min={0}
       max={duration}
       step={0.1}
       value={value}
-      aria-label={t("player.position")}
-      aria-valuetext={formatTime(value)}
+      label={t("player.position")}
+      valueText={formatTime(value)}
       onPointerDown={() => setDragged(time)}
-      onChange={(event) => {
-        const target = event.target.valueAsNumber;
+      onChange={(target) => {
         setDragged(target);
         playback.seek(target);
       }}
