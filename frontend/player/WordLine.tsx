@@ -3,7 +3,7 @@ import type { Cue } from "../../common/cue.ts";
 import { classes } from "../shell/controls/classes.ts";
 import { tokenize } from "../subtitles/cueText.ts";
 import { lineOf, type PhraseRequest, type WordRequest } from "./lookUpRequest.ts";
-import { lookupWordClass, noteLookup, removeLookup, useLookups } from "./lookups.ts";
+import { COLLECTED, lookupWordClass, noteLookup, removeLookup, useLookups } from "./lookups.ts";
 import { autoMark } from "./mastery.ts";
 import { useSubListPrefs } from "./subListPrefs.ts";
 import { usePhraseDrag } from "./usePhraseDrag.ts";
@@ -18,9 +18,6 @@ interface WordLineProps {
   onWord?: (request: WordRequest) => void;
   onPhrase?: (request: PhraseRequest) => void;
 }
-
-/** There is no word book yet. */
-const COLLECTED: ReadonlySet<string> = new Set();
 
 /** The line being heard, word by word: a click looks a word up, the right button forgets that. */
 export function WordLine({ itemId, cue, position, translation, onWord, onPhrase }: WordLineProps) {

@@ -10,8 +10,7 @@ const STYLE_TEXTS = { dot: "player.lkDot", line: "player.lkLine", color: "player
 
 /** How looked-up words are marked: entries of the players' menus. */
 export function lookupMenuItems(prefs: SubListPrefs, t: Translate): MenuItems {
-  const { lookupMark, lookupTwoTier, lookupTrigger, lookupStyle } = prefs;
-  const oneTier = lookupMark && !lookupTwoTier;
+  const { lookupMark, lookupStyle } = prefs;
   return [
     {
       kind: "toggle",
@@ -19,26 +18,14 @@ export function lookupMenuItems(prefs: SubListPrefs, t: Translate): MenuItems {
       on: lookupMark,
       onToggle: () => setSubListPrefs({ lookupMark: !lookupMark }),
     },
+    // To come here, with the word book: marks for collected words, in place of looked-up ones or beside them.
     lookupMark && {
-      kind: "toggle",
-      label: t("player.lookupTwoTier"),
-      on: lookupTwoTier,
-      onToggle: () => setSubListPrefs({ lookupTwoTier: !lookupTwoTier }),
-    },
-    oneTier && {
-      kind: "cycle",
-      label: t("player.lookupTrigger"),
-      value: t(lookupTrigger === "collect" ? "player.trigCollect" : "player.trigLookup"),
-      onClick: () => setSubListPrefs({ lookupTrigger: lookupTrigger === "lookup" ? "collect" : "lookup" }),
-    },
-    oneTier && {
       kind: "cycle",
       label: t("player.lookupStyle"),
       value: t(STYLE_TEXTS[lookupStyle] ?? STYLE_TEXTS.dot),
       onClick: () => setSubListPrefs({ lookupStyle: nextIn(STYLES, lookupStyle) }),
     },
-    lookupMark &&
-      (lookupTwoTier || lookupStyle === "color") && { kind: "custom", render: () => <LookupColorPicker /> },
+    lookupMark && lookupStyle === "color" && { kind: "custom", render: () => <LookupColorPicker /> },
   ];
 }
 

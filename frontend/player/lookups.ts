@@ -27,6 +27,9 @@ export function clearLookups(itemId: string, cue: number): void {
   if (lookups.get(itemId)[cue]) lookups.set(itemId, cue, null);
 }
 
+/** The words of an item that are in the word book: there is none yet. */
+export const COLLECTED: ReadonlySet<string> = new Set();
+
 type MarkPrefs = Pick<SubListPrefs, "lookupMark" | "lookupTwoTier" | "lookupTrigger" | "lookupStyle">;
 
 /**

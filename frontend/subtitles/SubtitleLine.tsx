@@ -1,7 +1,7 @@
 import { memo, type ReactNode, useMemo } from "react";
 import type { Cue } from "../../common/cue.ts";
 import { CueMask } from "../player/CueMask.tsx";
-import { lookupWordClass } from "../player/lookups.ts";
+import { COLLECTED, lookupWordClass } from "../player/lookups.ts";
 import { cycleMark, type Mark } from "../player/mastery.ts";
 import type { SubListPrefs } from "../player/subListPrefs.ts";
 import { formatTime } from "../shell/format.ts";
@@ -89,9 +89,6 @@ export const SubtitleLine = memo(function SubtitleLine(props: SubtitleLineProps)
     </>
   );
 });
-
-/** There is no word book yet. */
-const COLLECTED: ReadonlySet<string> = new Set();
 
 /** The text of a line, with its looked-up and collected words marked. */
 export function renderEnWithLookups(
