@@ -8,7 +8,7 @@ import { media } from "../media.ts";
 /** What takes longer is seen as a stutter. */
 const LIMIT_MS = 50;
 
-test("2,000 subtitle lines while their list is dragged wider and scrolled", async ({ app }) => {
+test("2,000 subtitle lines while they are opened, masked, dragged wider and scrolled", async ({ app }) => {
   const { page, folder } = app;
   const video = path.join(folder, "Harbour.mp4");
   await copyFile(await media("clip.mp4"), video);
@@ -16,9 +16,13 @@ test("2,000 subtitle lines while their list is dragged wider and scrolled", asyn
   await writeFile(path.join(folder, "Harbour.zh.srt"), subtitles("港口比小镇醒得更早。"));
   await app.choose(video);
   await page.getByRole("button", { name: "导入视频" }).first().click();
-  await page.getByRole("button", { name: "Harbour" }).click();
-  await page.locator("[data-line='0']").waitFor();
-
+  const opening = await longestTask(page, async () => {
+    await page.getByRole("button", { name: "Harbour" }).click();
+    await page.locator("[data-line='0']").waitFor();
+  });
+  const masking = await longestTask(page, async () => {
+    for (let turn = 0; turn < 4; turn++) await page.getByRole("button", { name: "盲听遮盖" }).click();
+  });
   const { width = 0 } = (await page.locator("[data-sidebar]").boundingBox()) ?? {};
   const dragging = await longestTask(page, async () => {
     await page.mouse.move(width - 2, 300);
@@ -30,8 +34,9 @@ test("2,000 subtitle lines while their list is dragged wider and scrolled", asyn
     await page.mouse.move(100, 300);
     for (let turn = 0; turn < 60; turn++) await page.mouse.wheel(0, 600);
   });
-  console.log(`Longest task: dragging ${dragging} ms, scrolling ${scrolling} ms, at most ${LIMIT_MS}`);
-  expect(Math.max(dragging, scrolling)).toBeLessThan(LIMIT_MS);
+  const tasks = { opening, masking, dragging, scrolling };
+  console.log(`Longest tasks in ms, at most ${LIMIT_MS}:`, tasks);
+  expect(Math.max(...Object.values(tasks))).toBeLessThan(LIMIT_MS);
 });
 
 test("10,000 videos while cards find their pictures, pages are turned and titles searched", async ({
