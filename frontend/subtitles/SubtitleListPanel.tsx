@@ -92,6 +92,8 @@ export function SubtitleListPanel(props: SubtitleListPanelProps) {
     [setRevealed],
   );
 
+  /** Where Tab enters the list, and so always drawn. */
+  const entry = Math.max(0, activeIndex);
   const drawLine = (index: number, before: number | undefined) => {
     const cue = cues[index];
     const segment = segOfCue[index] ?? 0;
@@ -110,7 +112,7 @@ export function SubtitleListPanel(props: SubtitleListPanelProps) {
           segmentStart={showsSegments && begins ? segment + 1 : null}
           lookedUp={lookups[index] ?? EMPTY_WORDS}
           prefs={prefs}
-          isTabStop={index === Math.max(0, activeIndex)}
+          isTabStop={index === entry}
           onPick={onPick}
           onReveal={reveal}
         />
@@ -155,7 +157,7 @@ export function SubtitleListPanel(props: SubtitleListPanelProps) {
           <NearView
             key={i}
             height={part.length * LINE_HEIGHT[cues2.length ? "both" : "one"]}
-            always={part.includes(activeIndex)}
+            always={part.includes(entry)}
           >
             {() => <ol>{part.map((index, at) => drawLine(index, lines[i * PART + at - 1]))}</ol>}
           </NearView>
