@@ -2,7 +2,6 @@ import { Button } from "../shell/controls/Button.tsx";
 import { Select } from "../shell/controls/Select.tsx";
 import { useI18n } from "../shell/i18n.ts";
 import { BACKDROPS, type Backdrop, backdropChoice, backdropFiles, chooseBackdropFile } from "./backdrops.ts";
-
 import { giveKeysBack } from "./playerKeys.ts";
 
 /** Chooses what is seen while sound alone plays. */
@@ -25,10 +24,8 @@ export function BackdropControls() {
       <Select
         title={t("player.backdropStyle")}
         value={kind}
-        onChange={(value) => {
-          backdropChoice.set(value as Backdrop);
-          giveKeysBack();
-        }}
+        onChange={(value) => backdropChoice.set(value as Backdrop)}
+        onClose={giveKeysBack}
       >
         {BACKDROPS.map((each) => (
           <option key={each} value={each}>

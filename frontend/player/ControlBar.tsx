@@ -153,10 +153,8 @@ function RateSelect({ playback }: { playback: Playback }) {
     <Select
       title={t("player.rate")}
       value={String(rate)}
-      onChange={(value) => {
-        playback.setRate(Number(value));
-        giveKeysBack();
-      }}
+      onChange={(value) => playback.setRate(Number(value))}
+      onClose={giveKeysBack}
     >
       {RATES.map((each) => (
         <option key={each} value={each}>

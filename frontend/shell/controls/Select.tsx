@@ -27,6 +27,8 @@ export interface SelectOption {
 interface SelectProps {
   value: string;
   onChange: (value: string) => void;
+  /** The list has closed, whether something was chosen or not. */
+  onClose?: () => void;
   /** `<option>` elements, as in the browser's own list box. */
   children: ReactNode;
   className?: string;
@@ -42,6 +44,7 @@ interface SelectProps {
 export function Select({
   value,
   onChange,
+  onClose,
   children,
   className,
   style,
@@ -57,7 +60,11 @@ export function Select({
   const [anchor, setAnchor] = useState<DOMRect | null>(null);
   const [highlighted, setHighlighted] = useState(0);
   const isOpen = anchor !== null;
-  const close = () => setAnchor(null);
+  const close = () => {
+    if (!isOpen) return;
+    setAnchor(null);
+    onClose?.();
+  };
   useEscape(close, isOpen);
 
   const open = () => {
@@ -73,8 +80,8 @@ export function Select({
 
   const choose = (option: SelectOption | undefined) => {
     if (!option || option.disabled) return;
-    close();
     trigger.current?.focus();
+    close();
     onChange(option.value);
   };
 
