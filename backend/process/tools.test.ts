@@ -23,7 +23,7 @@ test("programs that we start find the media tools that we use", async () => {
 
 test.each([
   ["", ""],
-  ["/work/tools/ffmpeg", "/work/tools/ffmpeg"],
+  ["/opt/tools/ffmpeg", "/opt/tools/ffmpeg"],
   ["/opt/tembly.pack/tools/ffmpeg", "/opt/tembly-unpacked/tools/ffmpeg"],
 ])("%j runs from %j", (file, expected) => {
   expect(unpacked(file)).toBe(expected);
