@@ -8,7 +8,7 @@ import { Select } from "../shell/controls/Select.tsx";
 import { formatTime } from "../shell/format.ts";
 import { useI18n } from "../shell/i18n.ts";
 import { keyLabel, useKeybindings } from "../shell/keybindings.ts";
-import { useStoreFields } from "../shell/store.tsx";
+import { useStore, useStoreFields } from "../shell/store.tsx";
 import { BackdropControls } from "./BackdropControls.tsx";
 import styles from "./ControlBar.module.css";
 import { CueCounter } from "./CueCounter.tsx";
@@ -17,6 +17,7 @@ import type { Playback } from "./playback.ts";
 import { giveKeysBack } from "./playerKeys.ts";
 import { SeekBar } from "./SeekBar.tsx";
 import { usePlayback } from "./usePlayback.ts";
+import { usePointerRest } from "./usePointerRest.ts";
 import type { VideoPlayerProps } from "./VideoPlayer.tsx";
 
 interface ControlBarProps {
@@ -30,13 +31,15 @@ export function ControlBar({ playback, player, dub }: ControlBarProps) {
   const { t } = useI18n();
   const [expanded, setExpanded] = useState(!player.autoPauseAtCueEnd);
   const playing = usePlayback(playback, (state) => state.playing);
+  const fullscreen = useStore((state) => state.playerFullscreen);
+  const away = usePointerRest(fullscreen && playing);
 
   const hasCues = player.cues.length > 0;
   const counter = player.showCounter && hasCues && <CueCounter playback={playback} cues={player.cues} />;
 
   if (!expanded) {
     return (
-      <div className={classes(styles.bar, styles.folded)} data-playing={playing || undefined}>
+      <div className={classes(styles.bar, styles.folded)} data-away={away || undefined}>
         {counter}
         <span className={styles.spacer} />
         <IconButton icon="plus" size="s" label={t("player.showControls")} onClick={() => setExpanded(true)} />
@@ -44,7 +47,7 @@ export function ControlBar({ playback, player, dub }: ControlBarProps) {
     );
   }
   return (
-    <div className={styles.bar} data-playing={playing || undefined}>
+    <div className={styles.bar} data-away={away || undefined}>
       <SeekBar playback={playback} />
       <div className={styles.row}>
         <IconButton
