@@ -98,7 +98,7 @@ function useSubtitleItems(props: TrainingMenuProps, listPrefs: SubListPrefs): Me
   const show2 = secondShown.use();
   const { player, hasCues, hasSecond, onFixSubtitles } = props;
   return [
-    {
+    hasCues && {
       kind: "custom",
       render: () => (
         <SubTrackToggles
