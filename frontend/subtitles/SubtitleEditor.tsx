@@ -14,16 +14,14 @@ import {
   type EditedTracks,
   editTracks,
   mergeLines,
-  moveEnd,
-  moveStart,
   splitLine,
   tracksToStore,
   writeLine,
 } from "./editedTracks.ts";
 import { dropDraft, findDraft, storeDraft } from "./editorDraft.ts";
+import { fmtT, LineTimes } from "./LineTimes.tsx";
 import styles from "./SubtitleEditor.module.css";
 import { useFloatingPanel } from "./useFloatingPanel.ts";
-import { usePreview } from "./usePreview.ts";
 
 interface SubtitleEditorProps {
   /** The tracks as they are when the editor opens; the first one isn't empty. */
@@ -40,15 +38,10 @@ interface SubtitleEditorProps {
   onPreview: (cues: Cue[], cues2: Cue[]) => void;
 }
 
-const NUDGE = 0.1;
-/** Seconds that a preview of a line's start and of its end play. */
-const HEAD_SEC = 1.2;
-const TAIL_SEC = 1.5;
-
 /** Corrects subtitles line by line, over the player that plays them. */
 export function SubtitleEditor(props: SubtitleEditorProps) {
   const { t } = useI18n();
-  const { controls, onClose } = props;
+  const { onClose } = props;
   const [files] = useState({ first: props.primaryPath, second: props.secondaryPath });
   const [original] = useState(() => editTracks(props.primary, props.secondary));
   const [draft] = useState(() => findDraft(files.first, original));
@@ -60,7 +53,6 @@ export function SubtitleEditor(props: SubtitleEditorProps) {
   const [saving, setSaving] = useState(false);
   const [error, setError] = useState("");
   const [asksToClose, setAsksToClose] = useState(false);
-  const { play, playSoon } = usePreview(controls);
 
   const panel = useRef<HTMLElement>(null);
   const textBox = useRef<HTMLTextAreaElement>(null);
@@ -85,18 +77,6 @@ export function SubtitleEditor(props: SubtitleEditorProps) {
     setTracks(next);
     setChanged(true);
     setError("");
-  };
-  const playHead = ({ start, end }: Cue) => [start, Math.min(end, start + HEAD_SEC)] as const;
-  const playTail = ({ start, end }: Cue) => [Math.max(start, end - TAIL_SEC), end] as const;
-  const nudgeStart = (seconds: number) => {
-    const next = moveStart(tracks, current, seconds);
-    change(next);
-    playSoon(...playHead(next.cues[current] ?? cue));
-  };
-  const nudgeEnd = (seconds: number) => {
-    const next = moveEnd(tracks, current, seconds);
-    change(next);
-    playSoon(...playTail(next.cues[current] ?? cue));
   };
   const split = () => {
     const position = textBox.current?.selectionStart ?? 0;
@@ -173,25 +153,7 @@ export function SubtitleEditor(props: SubtitleEditorProps) {
       <div className={styles.lines}>
         <Neighbour cue={cues[current - 1]} onPick={() => setCurrent(current - 1)} />
         <div className={styles.current}>
-          <div className={styles.times}>
-            <TimeSetter
-              name={t("seditor.start")}
-              time={cue.start}
-              onNudge={nudgeStart}
-              preview={t("seditor.previewHead")}
-              onPreview={() => play(...playHead(cue))}
-            />
-            <TimeSetter
-              name={t("seditor.end")}
-              time={cue.end}
-              onNudge={nudgeEnd}
-              preview={t("seditor.previewTail")}
-              onPreview={() => play(...playTail(cue))}
-            />
-            <Button kind="quiet" size="s" icon="play" onClick={() => play(cue.start, cue.end)}>
-              {t("seditor.previewFull")}
-            </Button>
-          </div>
+          <LineTimes tracks={tracks} current={current} controls={props.controls} onChange={change} />
           <textarea
             ref={textBox}
             // biome-ignore lint/a11y/noAutofocus: the learner opened the editor to write here
@@ -278,31 +240,11 @@ function Neighbour({ cue, onPick }: { cue: Cue | undefined; onPick: () => void }
   if (!cue) return null;
   return (
     <button type="button" className={styles.neighbour} title={t("seditor.switchToLine")} onClick={onPick}>
-      <span className={styles.time}>{fmtT(cue.start)}</span>
+      <span>{fmtT(cue.start)}</span>
       <span className={styles.neighbourText} lang="en">
         {cue.text}
       </span>
     </button>
-  );
-}
-
-interface TimeSetterProps {
-  name: string;
-  time: number;
-  onNudge: (seconds: number) => void;
-  preview: string;
-  onPreview: () => void;
-}
-
-function TimeSetter({ name, time, onNudge, preview, onPreview }: TimeSetterProps) {
-  return (
-    <fieldset className={styles.setter} aria-label={name}>
-      <span>{name}</span>
-      <IconButton icon="minus" size="s" label={`${name} −${NUDGE}`} onClick={() => onNudge(-NUDGE)} />
-      <strong className={styles.time}>{fmtT(time)}</strong>
-      <IconButton icon="plus" size="s" label={`${name} +${NUDGE}`} onClick={() => onNudge(NUDGE)} />
-      <IconButton icon="play" size="s" label={preview} onClick={onPreview} />
-    </fieldset>
   );
 }
 
@@ -335,11 +277,4 @@ function DiscardDialog({ onDiscard, onClose }: { onDiscard: () => void; onClose:
       </ModalButtons>
     </Modal>
   );
-}
-
-/** Minutes and seconds with a tenth, such as "1:05.3". */
-export function fmtT(seconds: number): string {
-  const tenths = Math.round(seconds * 10);
-  const rest = (tenths % 600) / 10;
-  return `${Math.floor(tenths / 600)}:${rest.toFixed(1).padStart(4, "0")}`;
 }
