@@ -3,6 +3,8 @@ import { flushSync } from "react-dom";
 import { talvo } from "../../bridge/talvo.ts";
 import type { Cue } from "../../common/cue.ts";
 import type { OpResult } from "../../common/result.ts";
+import { parseSubtitles } from "../../common/subtitles/read.ts";
+import { cuesToSrt } from "../../common/subtitles/srt.ts";
 import type { PlayerControls } from "../player/playerControls.ts";
 import { Button } from "../shell/controls/Button.tsx";
 import { leaveFocus, useDialogFocus } from "../shell/controls/focus.ts";
@@ -43,7 +45,8 @@ export function SubtitleEditor(props: SubtitleEditorProps) {
   const { t } = useI18n();
   const { onClose } = props;
   const [files] = useState({ first: props.primaryPath, second: props.secondaryPath });
-  const [original] = useState(() => editTracks(props.primary, props.secondary));
+  /** As the files have them. */
+  const [original, setOriginal] = useState(() => editTracks(props.primary, props.secondary));
   const [draft] = useState(() => findDraft(files.first, original));
   const [tracks, setTracks] = useState(draft?.tracks ?? original);
   const [current, setCurrent] = useState(
@@ -101,7 +104,10 @@ export function SubtitleEditor(props: SubtitleEditorProps) {
       if (!first.ok) return setError(t("seditor.saveFail", { reason: reasonOf(first) }));
       if (linked && files.second) {
         const second = await talvo.subtitle.save(files.second, stored.cues2);
-        if (!second.ok) return setError(t("seditor.saveFailSec", { reason: reasonOf(second) }));
+        if (!second.ok) {
+          setOriginal(editTracks(parseSubtitles(cuesToSrt(stored.cues)), original.cues2));
+          return setError(t("seditor.saveFailSec", { reason: reasonOf(second) }));
+        }
       }
       props.onSaved();
       finish();
