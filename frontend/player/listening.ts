@@ -1,4 +1,4 @@
-/** Where a report found the learner: the cue, -1 before the first report, and the time in seconds. */
+/** Where a report found the learner: the cue, -1 for none, and the time in seconds. */
 export interface Place {
   cue: number;
   time: number;

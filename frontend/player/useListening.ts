@@ -20,7 +20,7 @@ export function useListening(itemId: string, cues: Cue[]) {
   const counted = useRef(false);
 
   return (time: number, _cue: Cue | null, { duration }: HTMLMediaElement): void => {
-    const now = { cues, cue: cueIndexAtTime(cues, time), time };
+    const now = { cues, cue: cues.length ? cueIndexAtTime(cues, time) : -1, time };
     // In a corrected list, the same line may stand elsewhere.
     const before = last.current.cues === cues ? last.current : { cue: -1, time };
     last.current = now;
