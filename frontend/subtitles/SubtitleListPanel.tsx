@@ -92,8 +92,8 @@ export function SubtitleListPanel(props: SubtitleListPanelProps) {
     [setRevealed],
   );
 
-  /** Where Tab enters the list, and so always drawn. */
-  const entry = Math.max(0, activeIndex);
+  /** Where Tab enters the list, and so always drawn: the current line, or one near it when that is left out. */
+  const entry = lines.findLast((index) => index <= activeIndex) ?? lines[0] ?? 0;
   const drawLine = (index: number, before: number | undefined) => {
     const cue = cues[index];
     const segment = segOfCue[index] ?? 0;
