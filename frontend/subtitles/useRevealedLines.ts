@@ -26,7 +26,7 @@ export function useRevealedLines(prefs: SubListPrefs, { cues, activeIndex, pause
   const keepsCurrent = keepRevealed && showsCurrent && activeIndex >= 0;
   useEffect(() => {
     if (keepsCurrent) setRevealed((lines) => withLine(lines, activeIndex));
-  }, [keepsCurrent, activeIndex]);
+  }, [keepsCurrent, activeIndex, cues]); // other cues start with none revealed
 
   const isMasked = (line: number) => mask && !revealed.has(line) && !(showsCurrent && line === activeIndex);
   return { isMasked, setRevealed };
