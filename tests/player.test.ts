@@ -59,6 +59,17 @@ test("keys play line by line, pause at its end, and save it", async ({ app: { pa
     expect(await time(page)).toBeCloseTo(restsAt, 1);
   }
 
+  // From its end, the film starts again.
+  await seek(page, 1000);
+  await expect
+    .poll(() => page.locator("video").evaluate((video: HTMLVideoElement) => video.ended))
+    .toBe(true);
+  await page.keyboard.press("Space");
+  await expect.poll(() => time(page)).toBeCloseTo(1.14, 1);
+  await expect.poll(() => isPlaying(page)).toBe(false);
+  await page.keyboard.press("ArrowDown");
+  await expect.poll(() => time(page)).toBeCloseTo(2.14, 1);
+
   await page.keyboard.press("3");
   await page.getByText("✓ 已收藏本句到句子本").waitFor();
   const saved = await page.evaluate(() => talvo.sentencebook.listAll());

@@ -95,6 +95,8 @@ export class Playback {
   }
 
   readonly play = () => {
+    // The media would go back by itself, which isn't a jump of the player's own.
+    if (this.media?.ended) this.seek(0);
     // Refused when a pause or another source comes before the media has started: nothing to tell.
     this.media?.play().catch(() => {});
   };
@@ -197,6 +199,7 @@ export class Playback {
     const { media } = this;
     if (!HAS_RVFC || !(media instanceof HTMLVideoElement)) return;
     media.cancelVideoFrameCallback(this.#frame);
+    this.#stepTime = media.currentTime;
     const { repeats, pauseAtCueEnd } = this.#plan;
     if (!(repeats > 1 || pauseAtCueEnd || this.#state.loop?.b)) return;
     const onFrame: VideoFrameRequestCallback = (_now, { mediaTime }) => {
