@@ -41,6 +41,8 @@ function keepInStep(media: HTMLMediaElement, dub: HTMLMediaElement): () => void 
   };
   const play = () => {
     takeTime();
+    // Where it has nothing more to say, it would begin again.
+    if (media.currentTime >= dub.duration) return;
     // Refused when a pause comes before it has started, or without a readable file.
     dub.play().catch(() => {});
   };
@@ -51,7 +53,8 @@ function keepInStep(media: HTMLMediaElement, dub: HTMLMediaElement): () => void 
   on("play", play);
   on("pause", () => dub.pause());
   on("seeking", takeTime);
-  on("seeked", takeTime);
+  // Where the dub is over before the media, a jump back makes it speak again.
+  on("seeked", () => (media.paused ? takeTime() : play()));
   on("ratechange", takeRate);
   on("volumechange", takeVolume);
   on("timeupdate", () => {
