@@ -120,6 +120,7 @@ function Listening({ item, active }: { item: LibraryItem; active: boolean }) {
         // The editor plays pieces of a line: nothing else may stop or repeat them.
         loopCount={editing ? 1 : loopCount}
         autoPauseAtCueEnd={!editing && autoPause}
+        holdLoop={editing}
         showCounter={counterShown.use()}
         subtitleBelow={below}
         seekTo={playFromTime}

@@ -51,6 +51,8 @@ export interface VideoPlayerProps {
   /** How often each cue plays. */
   loopCount?: number;
   autoPauseAtCueEnd?: boolean;
+  /** The loop waits while the page plays pieces of its own. */
+  holdLoop?: boolean;
   /** Captions stand under the picture instead of over it. */
   subtitleBelow?: boolean;
   /** Goes there and plays, once for each value. */

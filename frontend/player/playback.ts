@@ -41,6 +41,8 @@ export interface CuePlan {
   /** How often each cue plays. */
   repeats: number;
   pauseAtCueEnd: boolean;
+  /** The loop waits while the page plays pieces of its own. */
+  holdLoop: boolean;
 }
 
 /**
@@ -51,7 +53,7 @@ export class Playback {
   /** The element that plays; null while there is none on the page. */
   media: HTMLMediaElement | null = null;
   #state: PlaybackState = { ...NOTHING_PLAYED, rate: 1 };
-  #plan: CuePlan = { cues: [], repeats: 1, pauseAtCueEnd: false };
+  #plan: CuePlan = { cues: [], repeats: 1, pauseAtCueEnd: false, holdLoop: false };
   readonly #listeners = new Set<() => void>();
   readonly #series = freshCueLoopState();
   /** Where the last step was. */
@@ -171,14 +173,20 @@ export class Playback {
     this.#watchFrames();
   }
 
+  /** The end of the loop, while it plays again and again. */
+  get #loopEnd(): number | null {
+    return this.#plan.holdLoop ? null : (this.#state.loop?.b ?? null);
+  }
+
   /** Repeats, pauses or loops, when that is due at this time. */
   #step(time: number): void {
     const { media } = this;
     // Until a jump has arrived, frames from before it still come.
     if (!media || media.seeking) return;
     const { loop } = this.#state;
-    if (loop?.b) {
-      if (!media.paused && time >= loop.b - LOOP_TOLERANCE) media.currentTime = loop.a;
+    const loopEnd = this.#loopEnd;
+    if (loop && loopEnd !== null) {
+      if (!media.paused && time >= loopEnd - LOOP_TOLERANCE) media.currentTime = loop.a;
       this.#stepTime = media.currentTime;
       return;
     }
@@ -201,7 +209,7 @@ export class Playback {
     media.cancelVideoFrameCallback(this.#frame);
     this.#stepTime = media.currentTime;
     const { repeats, pauseAtCueEnd } = this.#plan;
-    if (!(repeats > 1 || pauseAtCueEnd || this.#state.loop?.b)) return;
+    if (!(repeats > 1 || pauseAtCueEnd || this.#loopEnd !== null)) return;
     const onFrame: VideoFrameRequestCallback = (_now, { mediaTime }) => {
       this.#step(mediaTime);
       this.#frame = media.requestVideoFrameCallback(onFrame);
@@ -223,9 +231,7 @@ export class Playback {
 
   /** When the next line starts or ends, or the loop. */
   #nextMoment(time: number): number {
-    const { loop } = this.#state;
-    if (loop?.b) return loop.b - LOOP_TOLERANCE;
-    let next = Number.POSITIVE_INFINITY;
+    let next = (this.#loopEnd ?? Number.POSITIVE_INFINITY) - LOOP_TOLERANCE;
     for (const { start, end } of this.#plan.cues) {
       if (start > time) next = Math.min(next, start);
       if (end > time) next = Math.min(next, end);

@@ -7,10 +7,10 @@ import type { VideoPlayerProps } from "./VideoPlayer.tsx";
 
 /** Plays by the page's cues and wishes. */
 export function usePlan(playback: Playback, props: VideoPlayerProps): void {
-  const { cues, loopCount = 1, autoPauseAtCueEnd = false } = props;
+  const { cues, loopCount = 1, autoPauseAtCueEnd = false, holdLoop = false } = props;
   useEffect(() => {
-    playback.follow({ cues, repeats: loopCount, pauseAtCueEnd: autoPauseAtCueEnd });
-  }, [playback, cues, loopCount, autoPauseAtCueEnd]);
+    playback.follow({ cues, repeats: loopCount, pauseAtCueEnd: autoPauseAtCueEnd, holdLoop });
+  }, [playback, cues, loopCount, autoPauseAtCueEnd, holdLoop]);
 }
 
 /** Tells the page what happens, without a redraw of the player. */
