@@ -192,6 +192,18 @@ export function SubtitleEditor(props: SubtitleEditorProps) {
         <Button
           kind="quiet"
           size="s"
+          icon="trash"
+          disabled={last === 0}
+          onClick={() => {
+            change(deleteLine(tracks, current));
+            setCurrent(Math.min(current, last - 1));
+          }}
+        >
+          {t("seditor.delete")}
+        </Button>
+        <Button
+          kind="quiet"
+          size="s"
           disabled={current === 0}
           onClick={() => {
             change(mergeLines(tracks, current - 1));
@@ -211,24 +223,15 @@ export function SubtitleEditor(props: SubtitleEditorProps) {
         <Button kind="quiet" size="s" title={t("seditor.splitTitle")} onClick={split}>
           {t("seditor.split")}
         </Button>
-        <Button
-          kind="quiet"
-          size="s"
-          icon="trash"
-          disabled={last === 0}
-          onClick={() => {
-            change(deleteLine(tracks, current));
-            setCurrent(Math.min(current, last - 1));
-          }}
-        >
-          {t("seditor.delete")}
-        </Button>
       </div>
 
       <footer className={styles.foot}>
         <Hint error={error}>
-          {draft ? t("seditor.restored") : linked && t("seditor.syncNote")}
-          {!linked && cues2.length > 0 && t("seditor.notAligned")}
+          {draft
+            ? t("seditor.restored")
+            : linked
+              ? t("seditor.syncNote")
+              : cues2.length > 0 && t("seditor.notAligned")}
         </Hint>
         <Button onClick={close}>{t("seditor.cancel")}</Button>
         <Button kind="primary" busy={saving} disabled={!changed} onClick={() => void save()}>
