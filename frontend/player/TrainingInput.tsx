@@ -107,7 +107,7 @@ function Listening({ item, active }: { item: LibraryItem; active: boolean }) {
         cues2={preview?.cues2 ?? cues2}
         subtitleVisible={showPrimary}
         onToggleSubtitle={() => primaryShown.set(!showPrimary)}
-        subtitle2Visible={showSecond}
+        subtitle2Visible={showSecond && cues2.length > 0}
         onToggleSubtitle2={() => secondShown.set(!showSecond)}
         onBack={() => {
           setPrepareTab("library");
