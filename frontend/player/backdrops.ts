@@ -8,7 +8,8 @@ export type Backdrop = (typeof BACKDROPS)[number];
 
 export const backdropChoice = preference<Backdrop>(
   "tts.backdrop",
-  (stored) => BACKDROPS.find((kind) => kind === stored) ?? "bgvideo",
+  // A kind that isn't offered shows nothing.
+  (stored) => (stored === null ? "bgvideo" : (BACKDROPS.find((kind) => kind === stored) ?? "still")),
 );
 
 /** The learner's files behind the two backdrops that need one; "" for none. */
@@ -20,6 +21,8 @@ export const backdropFiles = {
 export type FileBackdrop = keyof typeof backdropFiles;
 
 export async function chooseBackdropFile(kind: FileBackdrop): Promise<void> {
-  const chosen = kind === "bgvideo" ? (await talvo.dialog.pickVideos())[0] : await talvo.dialog.pickImage();
+  const { pickVideos, pickImage } = talvo.dialog;
+  const picked = kind === "bgvideo" ? pickVideos().then(([path]) => path) : pickImage();
+  const chosen = await picked.catch(() => null);
   if (chosen) backdropFiles[kind].set(chosen);
 }
