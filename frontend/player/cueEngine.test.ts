@@ -8,7 +8,7 @@ const CUES = [
 ];
 
 /** Plays as a media element would, in steps of 40 ms, and answers where playback jumped and paused. */
-function play({ repeats = 1, pauseAtEnd = false, until = 4, resume = true }) {
+function play({ cues = CUES, repeats = 1, pauseAtEnd = false, until = 4, resume = true }) {
   const happened: string[] = [];
   let time = 0.5;
   const media = {
@@ -30,7 +30,7 @@ function play({ repeats = 1, pauseAtEnd = false, until = 4, resume = true }) {
     if (media.paused && !resume) break;
     media.paused = false;
     time += 0.04;
-    previous = applyCuePlayback(media, CUES, previous, time, repeats, pauseAtEnd, state);
+    previous = applyCuePlayback(media, cues, previous, time, repeats, pauseAtEnd, state);
   }
   return happened;
 }
@@ -56,6 +56,15 @@ test.each([
     pauseAtEnd: true,
     until: 2.4,
     happened: ["back to 1.01", "rests at 1.94"],
+  },
+  {
+    name: "cues that overlap are repeated one after the other, too",
+    cues: [
+      { index: 0, start: 1, end: 2.2, text: "one" },
+      { index: 1, start: 2, end: 3, text: "two" },
+    ],
+    repeats: 2,
+    happened: ["back to 1.01", "back to 2.01"],
   },
 ])("$name", ({ happened, ...settings }) => {
   expect(play(settings)).toEqual(happened);

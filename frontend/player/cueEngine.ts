@@ -1,6 +1,6 @@
 import type { Cue } from "../../common/cue.ts";
 
-/** How often the cue whose end was crossed last has been played. One record per player. */
+/** How often a cue has been played: the one whose end was crossed last, or that the player went to since. */
 export interface CueLoopState {
   /** That cue's `index`; -1 for none. */
   index: number;
@@ -14,9 +14,13 @@ export function freshCueLoopState(): CueLoopState {
   return { index: -1, played: 0, settled: false };
 }
 
-/** Call it whenever the player itself moves the playback position. */
-export function resetCueLoopState(state: CueLoopState): void {
-  Object.assign(state, freshCueLoopState());
+/**
+ * Call it whenever the player itself moves the playback position.
+ *
+ * @param index the cue that it goes to play, if it is for one
+ */
+export function resetCueLoopState(state: CueLoopState, index = -1): void {
+  Object.assign(state, freshCueLoopState(), { index });
 }
 
 /** Whether elements tell about every video frame they present. */
@@ -52,6 +56,9 @@ export function applyCuePlayback(
   if (media.paused || now - previous >= JUMP) return now;
   // After a jump back that wasn't the player's own, no end counts until playback is past where it was.
   if (now <= previous) return previous;
+  // Within a cue that is to be played to its end, the ends of those that overlap it don't count.
+  const series = state.settled ? undefined : cues[state.index];
+  if (series && series.start <= now && now < series.end) return now;
 
   const position = cues.findIndex((cue) => cue.end > previous && cue.end <= now);
   const crossed = cues[position];

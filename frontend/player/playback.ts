@@ -119,6 +119,7 @@ export class Playback {
   /** Plays a cue from its start. */
   readonly replayCue = (cue: Cue) => {
     this.seek(cue.start + CUE_LEAD_IN);
+    resetCueLoopState(this.#series, this.#plan.cues.indexOf(cue));
     this.play();
   };
 
