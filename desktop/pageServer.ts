@@ -1,5 +1,7 @@
+import { once } from "node:events";
 import type { IncomingMessage, ServerResponse } from "node:http";
 import { text } from "node:stream/consumers";
+import { setTimeout as sleep } from "node:timers/promises";
 import { WebSocket, WebSocketServer } from "ws";
 import { JsonText } from "./jsonText.ts";
 import { startLoopback } from "./loopback.ts";
@@ -13,6 +15,8 @@ export interface PageServer
   /** Script to inject into a window's page before its own code. It does nothing on foreign pages. */
   script(window: AppWindow, values: Record<string, unknown>): string;
   send(window: AppWindow, channel: string, payload: unknown[]): void;
+  /** Resolves when everything has been heard that the page of a closed window said as it went. */
+  lastWords(window: AppWindow): Promise<void>;
   close(): Promise<void>;
 }
 
@@ -34,6 +38,9 @@ interface Audience {
 
 /** A page may send whole recordings. */
 const maxMessageBytes = 512 * 1024 * 1024;
+
+/** A page that has gone closes its connection within milliseconds. */
+const lastWordsTime = 500;
 
 export async function startPageServer(options: PageServerOptions): Promise<PageServer> {
   const { origins, windowById, filePaths } = options;
@@ -79,6 +86,10 @@ export async function startPageServer(options: PageServerOptions): Promise<PageS
       const text = JSON.stringify(notice);
       if (sockets.size === 0) waiting.push(text);
       for (const page of sockets) page.send(text);
+    },
+    async lastWords(window) {
+      const endings = [...audienceOf(window).sockets].map((page) => once(page, "close"));
+      await Promise.race([Promise.all(endings), sleep(lastWordsTime, undefined, { ref: false })]);
     },
     handle: (channel, handler) => void requests.set(channel, handler),
     handleSync: (channel, handler) => void syncRequests.set(channel, handler),

@@ -55,6 +55,7 @@ export async function startShell(options: ShellOptions): Promise<Shell | null> {
       openExternal,
     }),
     launched: () => events.emit("secondLaunch"),
+    lastWords: server.lastWords,
     allClosed: () => quitting || events.emit("allClosed"),
   });
   await windows.listen();

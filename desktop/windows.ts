@@ -10,6 +10,8 @@ export interface WindowsOptions {
   /** The extension's worker: it alone can open windows without a browser's furniture. */
   worker: Session;
   pageSetup(window: AppWindow, fragment: string): PageSetup;
+  /** Resolves when what a closed window's page said last has been heard. */
+  lastWords(window: AppWindow): Promise<void>;
   allClosed(): void;
   /** The user has opened the application again by way of the browser. */
   launched(): void;
@@ -51,7 +53,7 @@ export class Windows {
     devtools.on("Target.attachedToTarget", ({ sessionId, targetInfo: target }) => {
       if (target.type === "page") this.#arrived({ sessionId, target });
     });
-    devtools.on("Target.detachedFromTarget", ({ sessionId }) => this.#gone(sessionId));
+    devtools.on("Target.detachedFromTarget", ({ sessionId }) => void this.#gone(sessionId));
     worker.on("Runtime.bindingCalled", ({ payload }) => {
       const moved = JSON.parse(payload) as ChromeWindow;
       this.byId(moved.id)?.moved(placementOf(moved));
@@ -145,10 +147,11 @@ export class Windows {
     if (!openerId) this.#options.launched();
   }
 
-  #gone(sessionId: string): void {
+  async #gone(sessionId: string): Promise<void> {
     const window = this.#open.get(sessionId);
     if (!window) return;
     this.#open.delete(sessionId);
+    await this.#options.lastWords(window);
     window.gone();
     if (this.#open.size === 0) this.#options.allClosed();
   }
