@@ -100,9 +100,9 @@ export class SideWindow extends SingleWindow {
     });
     this.barHeight = 0;
     this.keepBounds(window);
-    const staysOpen = main?.on("closed", () => void window.close());
+    const forgetMain = main?.on("closed", () => void window.close());
     window.on("closed", () => {
-      staysOpen?.();
+      forgetMain?.();
       this.closed();
     });
     if (!main?.alive) void window.close();

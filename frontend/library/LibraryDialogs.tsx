@@ -1,9 +1,9 @@
 import { talvo } from "../../bridge/talvo.ts";
 import type { LibraryGroup, LibraryItem } from "../../common/library.ts";
+import { ConfirmDialog } from "../shell/controls/ConfirmDialog.tsx";
 import { basename } from "../shell/format.ts";
 import { useI18n } from "../shell/i18n.ts";
 import { useStoreFields } from "../shell/store.tsx";
-import { ConfirmDialog } from "./ConfirmDialog.tsx";
 import { GroupNameDialog } from "./GroupNameDialog.tsx";
 import type { Counts } from "./grouping.ts";
 import { deleteSubtitles } from "./itemSubtitles.ts";

@@ -1,5 +1,4 @@
 import { type ReactNode, useEffect, useEffectEvent, useId, useRef, useState } from "react";
-import { flushSync } from "react-dom";
 import { talvo } from "../../bridge/talvo.ts";
 import type { Cue } from "../../common/cue.ts";
 import type { OpResult } from "../../common/result.ts";
@@ -7,9 +6,9 @@ import { parseSubtitles } from "../../common/subtitles/read.ts";
 import { cuesToSrt } from "../../common/subtitles/srt.ts";
 import type { PlayerControls } from "../player/playerControls.ts";
 import { Button } from "../shell/controls/Button.tsx";
+import { ConfirmDialog } from "../shell/controls/ConfirmDialog.tsx";
 import { leaveFocus, useDialogFocus } from "../shell/controls/focus.ts";
 import { IconButton } from "../shell/controls/IconButton.tsx";
-import { Modal, ModalButtons } from "../shell/controls/Modal.tsx";
 import { useI18n } from "../shell/i18n.ts";
 import {
   deleteLine,
@@ -238,7 +237,15 @@ export function SubtitleEditor(props: SubtitleEditorProps) {
           {t(saving ? "seditor.saving" : "seditor.save")}
         </Button>
       </footer>
-      {asksToClose && <DiscardDialog onDiscard={finish} onClose={() => setAsksToClose(false)} />}
+      {asksToClose && (
+        <ConfirmDialog
+          title={t("seditor.confirmClose")}
+          keep={t("seditor.keepEditing")}
+          action={t("seditor.discard")}
+          onConfirm={finish}
+          onClose={() => setAsksToClose(false)}
+        />
+      )}
     </section>
   );
 }
@@ -262,28 +269,5 @@ function Hint({ error, children }: { error: string; children: ReactNode }) {
     <p className={styles.hint} data-error={error ? "" : undefined} role={error ? "alert" : undefined}>
       {error || children}
     </p>
-  );
-}
-
-function DiscardDialog({ onDiscard, onClose }: { onDiscard: () => void; onClose: () => void }) {
-  const { t } = useI18n();
-  return (
-    <Modal title={t("seditor.confirmClose")} onClose={onClose} hideClose>
-      <ModalButtons>
-        <Button autoFocus onClick={onClose}>
-          {t("seditor.keepEditing")}
-        </Button>
-        <Button
-          kind="dangerFill"
-          onClick={() => {
-            // One after the other, so that the focus finds its way back to the player.
-            flushSync(onClose);
-            onDiscard();
-          }}
-        >
-          {t("seditor.discard")}
-        </Button>
-      </ModalButtons>
-    </Modal>
   );
 }
